@@ -28,7 +28,9 @@ public sealed partial class NewPlayerScreen
             Message = Texts.Current.Get(custom.ConfirmMessage)
                 .Replace("[player]", Highlighted(person.CharacterName(1)), StringComparison.Ordinal)
                 .Replace("[race]", Highlighted(race.NameOf(person)), StringComparison.Ordinal)
-                .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal) + WarningOf(type, custom.Replaced),
+                .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
+                + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
+                + WarningOf(type, custom.Replaced),
             Answered = yes =>
             {
                 // The screen may have closed behind the question.

@@ -128,6 +128,14 @@ internal static class PartySetups
         Open(chair: 2, PanelStates.CreateCharacter);
     }
 
+    [Setup("creation-question")]
+    private static void ShowCreationQuestion()
+    {
+        ShowCreation();
+        Purse.Current.GainGold(9000);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>("Panel-NewPlayer")?.AddSelectedPlayer(), 2 * Settled);
+    }
+
     [Setup("creation-list")]
     private static void ShowCreationList()
     {

@@ -15,7 +15,7 @@ public sealed class DiceHelper : Component
     private const float TurnDegrees = 260; // a second
     private const float WhirlDegrees = -420;
     private const float FailedTilt = -8;
-    private const float WordWidth = 100; // up to the next die
+    private const float WordWidth = 92; // up to the next die
     private const float ListScale = 0.42f;
     private const float ListLetters = 1.2f; // or nobody could read them that small
 
@@ -42,6 +42,7 @@ public sealed class DiceHelper : Component
     private readonly Sprite _sign = new("", new Vector2(11)) { Name = "Sign", Position = new(-17, TextHeight), Depth = 5 };
     private readonly Label _range = Label.Of("").OnPicture();
     private readonly FaceRow _faces = new(FacesWidth, depth: 5) { Position = new(0, -5.8f) };
+    private readonly Sprite _wordPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly Label _word = Label.Of("").OnPicture();
     private readonly Sprite _chip = Skin.Frame(ButtonLook.Yellow, ChipSize.X, ChipSize.Y);
     private readonly Label _bonus = Label.Of("").OnPicture();
@@ -71,9 +72,10 @@ public sealed class DiceHelper : Component
         (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
         _plate.Add(_range);
         _plate.Add(_faces);
-        (_word.Name, _word.FontSize, _word.OutlineWidth, _word.Depth, _word.Position) = ("Word", Skin.HeadingText, 1.2f, 7, new(0, 25 * size));
-        (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 18), TextFit.Shrink, 1);
-        Add(_word);
+        (_word.Name, _word.FontSize, _word.Depth) = ("Word", Skin.ButtonText, 8);
+        (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 14), TextFit.Shrink, 1);
+        (_wordPlate.Name, _wordPlate.Depth, _wordPlate.Position) = ("Said", 7, new(0, 26 * size));
+        Add(_wordPlate).Add(_word);
         (_chip.Name, _chip.Depth) = ("Bonus", 8);
         (_bonus.FontSize, _bonus.Depth, _bonus.Position) = (Skin.BodyText, 9, new(0, 1));
         Add(_chip).Add(_bonus);
@@ -111,7 +113,7 @@ public sealed class DiceHelper : Component
         _body.StopTweens();
         (_body.Position, _body.Rotation) = (default, 0);
         _spins = false;
-        _number.Active = _shine.Active = _whirl.Active = _word.Active = _chip.Active = false;
+        _number.Active = _shine.Active = _whirl.Active = _wordPlate.Active = _chip.Active = false;
         ShowSparks(false);
         Active = true;
     }
@@ -120,7 +122,7 @@ public sealed class DiceHelper : Component
     {
         _spins = true;
         _faces.Fall(0);
-        _number.Active = _shine.Active = _word.Active = false;
+        _number.Active = _shine.Active = _wordPlate.Active = false;
         ShowSparks(false);
         _whirl.Active = true;
         _face.Picture = _look.Face;
@@ -165,9 +167,10 @@ public sealed class DiceHelper : Component
     /// <summary>Says how it went, above the die.</summary>
     public void Say(string key, bool success)
     {
-        (_word.Key, _word.Colour, _word.Active) = (key, _look.After(success).Word, true);
-        _word.Scale = new(0.3f);
-        _word.Object.ScaleTo(Vector2.One, 0.2f, Ease.BackOut);
+        (_word.Key, _word.Colour, _wordPlate.Active) = (key, _look.After(success).Word, true);
+        _wordPlate.Size = new(_word.PrintedSize.X + 12, 17);
+        _wordPlate.Scale = new(0.3f);
+        _wordPlate.Object.ScaleTo(Vector2.One, 0.2f, Ease.BackOut);
     }
 
     public override void EachFrame()
