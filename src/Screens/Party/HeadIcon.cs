@@ -6,6 +6,7 @@ namespace FiveChairs.Screens;
 public sealed class HeadIcon : Component
 {
     private const float NaturalHeight = 74;
+    private const float SmallDrawing = 1; // pixels for which the small drawings suffice, for each unit of the large ones
 
     // Clothes are drawn for the whole figure; of a portrait one sees the shoulders only.
     private const string Clothes = "worn-";
@@ -72,7 +73,7 @@ public sealed class HeadIcon : Component
     {
         Object.DestroyAllChildren();
         var scale = new Vector2(_height / NaturalHeight);
-        var drawing = _height < NaturalHeight / 2 ? "-small" : "";
+        var drawing = scale.X * Devices.Current.Window.PixelsPerUnit < SmallDrawing ? "-small" : "";
         // All edges first: a layer's edge must not cut through the one below.
         foreach (var part in (string[])["edge", "fill"])
         {
