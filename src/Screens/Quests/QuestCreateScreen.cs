@@ -140,13 +140,18 @@ public sealed class QuestCreateScreen : GameScreen
         Add(new CloseButton(this, nameof(Close)) { Position = new(215, 117) });
     }
 
-    // The main story comes first, then the easiest. Where there is too much to do, the hardest stays in sight.
+    /// <summary>The main story comes first, then the easiest. Where there is too much to do, the hardest stays in sight.</summary>
+    public static List<Quest> NotesAt(Place? place)
+    {
+        List<Quest> quests = [.. (place?.GetQuests() ?? []).OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level)];
+        if (quests.Count > MostNotes)
+            quests.RemoveRange(MostNotes - 1, quests.Count - MostNotes);
+        return quests;
+    }
+
     private void ShowQuests()
     {
-        var offered = Journey.Current.CurrentPlace?.GetQuests() ?? [];
-        _quests = [.. offered.OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level)];
-        if (_quests.Count > MostNotes)
-            _quests.RemoveRange(MostNotes - 1, _quests.Count - MostNotes);
+        _quests = NotesAt(Journey.Current.CurrentPlace);
         _notesParent?.DestroyAllChildren();
         _notes.Clear();
         foreach (var quest in _quests)

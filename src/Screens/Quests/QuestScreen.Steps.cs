@@ -33,17 +33,21 @@ public sealed partial class QuestScreen
     private static void Finish(Quest quest)
     {
         var isEnd = quest.Name == Session.CurrentCampaign?.EndQuest;
+        var chapter = StoryProgress.Now?.Chapter;
         if (quest.Finish() is { } reward)
-            Session.Run(ShowReward(reward, isEnd));
+            Session.Run(ShowReward(reward, isEnd, chapter));
     }
 
-    // All of it is the party's already.
-    internal static IEnumerator<Wait> ShowReward(Victory? reward, bool isEnd)
+    /// <summary>All of it is the party's already.</summary>
+    /// <param name="chapter">In which the story was before.</param>
+    internal static IEnumerator<Wait> ShowReward(Victory? reward, bool isEnd, int? chapter = null)
     {
         yield return Wait.NextFrame; // the panel has to be gone
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
         if (reward is not null && IVictoryScreen.Current is { } screen)
             yield return Wait.For(screen.ShowAsync(reward));
+        if (!isEnd && StoryProgress.Now is { Chapter: var next } && next > chapter)
+            yield return Wait.For(GreatMoment.NewChapter(next));
         if (reward is not null && AdManager.Current is { } ads && ads.BeginsByItself(AdPlacementIds.Quest))
             yield return Wait.For(ads.Show(AdPlacementIds.Quest));
         Journey.Current.PlayMusicFromPlace(true);

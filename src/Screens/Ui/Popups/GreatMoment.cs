@@ -44,6 +44,9 @@ public sealed class GreatMoment : GameScreen
     public static IEnumerator<Wait> NewRound(int round) => Show(
         Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
 
+    /// <summary>The story goes on in another chapter.</summary>
+    public static IEnumerator<Wait> NewChapter(int chapter) => Show(Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter), Skin.Gold, [(Thing("item-book"), "")]);
+
     public static bool IsWorth(Item item) => item is { IsLegendary: true } or { IsInstrument: true };
 
     public override void Wake()
@@ -143,6 +146,9 @@ public sealed class GreatMoment : GameScreen
         Setups.Open("battle");
         GameManager.Instance.Run(NewLevels(Party.Current.Players.Values.Take(3)));
     }
+
+    [Setup("new-chapter")]
+    private static void ShowChapter() => GameManager.Instance.Run(NewChapter(2));
 
     [Setup("legendary-find")]
     private static void ShowFind() => GameManager.Instance.Run(Find(GameLibrary.Instance.Items.Find(static item => item.IsLegendary)!)); // content has some
