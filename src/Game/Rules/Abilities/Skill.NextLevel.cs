@@ -33,10 +33,10 @@ public sealed partial class Skill
             yield return new(NameOfStep(SkillsEnum.Damage), isNew ? "0" : RangeOf(now.Low, now.High), RangeOf(then.Low, then.High));
         foreach (var child in ChildSkills)
         {
-            var (old, better) = (GetValueFor(child, false), next.GetValueFor(child, false));
-            if ((!isNew && old == better) || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack)
+            var (old, better) = (isNew ? "0" : GetValueFor(child, false), next.GetValueFor(child, false));
+            if (old == better || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack)
                 continue;
-            yield return new(NameOfStep(child.Skill), isNew ? "0" : old, better);
+            yield return new(NameOfStep(child.Skill), old, better);
         }
     }
 
