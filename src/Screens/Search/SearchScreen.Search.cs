@@ -15,6 +15,8 @@ public sealed partial class SearchScreen
     private readonly SceneObject _clueEffects = new("Clue effects", new Panel { Depth = RollPartyDicesScreen.Depth + 1 });
     private RollPartyDicesScreen? _dice;
     private bool _isSearching;
+    private int _foundNow = -1; // by the last search
+    private double _ended;
 
     /// <summary>Sends the party looking.</summary>
     public void Search()
@@ -30,6 +32,7 @@ public sealed partial class SearchScreen
     {
         ControllerSelector.Instance.Close(false);
         ShowTexts("", Texts.Current.Get("Search_Description"));
+        (_foundNow, var clues) = (-1, _search.Clues);
         ShowStatus();
         // The dice take the place of the chances.
         foreach (var searcher in _searchers)
@@ -57,6 +60,7 @@ public sealed partial class SearchScreen
                 _view.Light(SpotOf(i), isSlow: true, Secrets[i].Cover.Length > 0);
                 _secretSlots[i].Reveal();
                 UpdateInfo(i);
+                _foundNow = i;
             }
             else
             {
@@ -67,8 +71,13 @@ public sealed partial class SearchScreen
         }
 
         _isSearching = false;
+        _ended = Clock.Current.Real;
         ShowStatus();
+        if (_search.Clues == clues)
+            ShowTexts("", Texts.Current.Get("Search_Nothing"));
         ControllerSelector.Instance.Close(false); // who pressed a key meanwhile has a focus that doesn't know the button
+        if (_foundNow >= 0)
+            ControllerSelector.Instance.ShowAnew(); // on what was found: the next press pays for nothing
     }
 
     // A glass comes up beside the die and waits for the others.

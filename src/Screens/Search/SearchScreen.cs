@@ -13,6 +13,7 @@ public sealed partial class SearchScreen : GameScreen
     private const float BarWidth = 322;
     private const float RowsX = 183;
     private const float HighestRow = 79;
+    private const float BreathSeconds = 0.8f;
 
     private static readonly Colour NotchColour = Skin.Ink.WithAlpha(0.8f);
     private static readonly Vector2 ViewPlace = new(-82, 14);
@@ -43,7 +44,7 @@ public sealed partial class SearchScreen : GameScreen
 
     private float ShareOfClues => _search.Clues / (float)Math.Max(1, _search.MaxClues);
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_startButton!)); // made when the screen woke
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_secretSlots.ElementAtOrDefault(_foundNow)?.Button ?? _startButton!)); // made when the screen woke
 
     public override void Wake()
     {
@@ -78,7 +79,7 @@ public sealed partial class SearchScreen : GameScreen
         base.Activated();
         var place = Journey.Current.CurrentPlace ?? new();
         _search = new(place);
-        (_selected, _isSearching) = (-1, false);
+        (_selected, _foundNow, _isSearching) = (-1, -1, false);
         _window?.Title.Text = Texts.Current.Get("Search_Title", Texts.DefaultSheet, place.PlaceName);
         _window?.Activated(); // the ribbon fits the title
         _view.Show(place);
@@ -117,6 +118,8 @@ public sealed partial class SearchScreen : GameScreen
 
     protected override bool PerformKey(string evt)
     {
+        if (evt == InputEvents.Confirm && Clock.Current.Real - _ended < BreathSeconds)
+            return false; // it was meant for what has just come to light
         if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized || _startButton is not { Active: true, IsEnabled: true })
             return base.PerformKey(evt);
         Search();
