@@ -76,8 +76,10 @@ public sealed partial class SearchScreen
         if (_search.Clues == clues)
             ShowTexts("", Texts.Current.Get("Search_Nothing"));
         ControllerSelector.Instance.Close(false); // who pressed a key meanwhile has a focus that doesn't know the button
-        if (_foundNow >= 0)
-            ControllerSelector.Instance.ShowAnew(); // on what was found: the next press pays for nothing
+        if (_foundNow < 0)
+            yield break;
+        _startButton?.ControllerHighlight(false);
+        ControllerSelector.Instance.ShowAnew(); // on what was found: the next press pays for nothing
     }
 
     // A glass comes up beside the die and waits for the others.
