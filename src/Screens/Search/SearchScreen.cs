@@ -223,9 +223,13 @@ public sealed partial class SearchScreen : GameScreen
 
     /// <summary>The town half searched.</summary>
     [Setup("search")]
-    private static void ShowSearch()
+    private static void ShowSearch() => ShowSearchOf("Place_BigTown");
+
+    /// <summary>Any place: <c>--scene search:Place_AirPirate</c>.</summary>
+    [Setup("search:")]
+    private static void ShowSearchOf(string placeName)
     {
-        BattleSetups.SeatParty("Place_BigTown", level: 6);
+        BattleSetups.SeatParty(placeName, level: 6);
         Purse.Current.GainGold(1140);
         Session.DelayedAction(
             static () =>
