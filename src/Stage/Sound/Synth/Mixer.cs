@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace FiveChairs.Stage;
@@ -57,6 +58,7 @@ internal sealed class Mixer(float room)
     }
 
     // All of the block, many samples at once: what lies behind the last one is silence.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Add(float[] to, float share)
     {
         var from = MemoryMarshal.Cast<float, Vector<float>>(_voiceSamples.AsSpan());

@@ -11,7 +11,8 @@ internal sealed record RecordedNote(float Midi, short[] Samples, int LoopStart, 
 /// <summary>The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it. Each is unpacked when it is first played, and kept as long as a piece needs it.</summary>
 internal sealed class RecordedNotes
 {
-    private const int LongestSamples = 5 * Voice.Rate / 2;
+    private const int LongestRing = 5 * Voice.Rate / 2;
+    private const int LongestHold = 8 * Voice.Rate / 5; // the rest of a held note is its loop
     private const int Seam = Voice.Rate / 12; // over which a loop's end goes over into its start
     private const int ShortestLoop = 9 * Voice.Rate / 10;
 
@@ -49,7 +50,7 @@ internal sealed class RecordedNotes
     private RecordedNote Read(int midi, string file)
     {
         using var source = new VorbisReader(file);
-        var sound = new float[Math.Min((int)source.TotalSamples, LongestSamples)];
+        var sound = new float[Math.Min((int)source.TotalSamples, _isHeld ? LongestHold : LongestRing)];
         var length = 0;
         while (source.ReadSamples(sound, length, sound.Length - length) is > 0 and var more)
             length += more;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace FiveChairs.Stage;
@@ -17,6 +18,7 @@ internal sealed class Reverb(float seconds)
     private Vector256<float> _low;
     private int _now;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // compiled ahead it wouldn't use all that this processor can, and it runs all the time
     public void Add(float[] send, float[] left, float[] right, int n)
     {
         var (past, low, keep, now) = (_past, _low, _keep, _now);
