@@ -44,6 +44,6 @@ public static partial class TranslationRules
     [GeneratedRegex(@"\{([\w:]+)\|([^{}]*)\}")]
     private static partial Regex Plural();
 
-    [GeneratedRegex(@"(_Reward|_Attributes|_Endroom|_Battle(Start|HalfHP|QuarterHP)|_Option)$|^DungeonEvent_\d+$")]
+    [GeneratedRegex(@"(_Reward|_Attributes|_Endroom|_Battle(Start|HalfHP|QuarterHP)|(?<!^Quest_Type)(?<!^Quest_Description)_Option)$|^DungeonEvent_\d+$")]
     private static partial Regex NeverShown();
 }
