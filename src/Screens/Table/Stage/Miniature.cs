@@ -16,7 +16,6 @@ public sealed class Miniature(PlayerCharacter member) : Component
         Add(new Sprite("base") { Scale = new(0.7f) });
         Add(_head);
         Add(_stone);
-        _head.Setup(member);
         EachFrame();
     }
 
@@ -25,6 +24,7 @@ public sealed class Miniature(PlayerCharacter member) : Component
         if (_isDead == member.IsDead)
             return;
         _isDead = member.IsDead;
+        _head.Setup(member); // the dead are grey
         (_head.Active, _stone.Active) = (!member.IsDead, member.IsDead);
     }
 }
