@@ -91,10 +91,25 @@ internal static class QuestSetups
 
     /// <summary>Takes a quest where it is offered; the talk begins.</summary>
     [Setup("quest-talk")]
-    private static void ShowTalk() => Begin(static () =>
+    private static void ShowTalk() => ShowTalk("C1MQ02_Slay");
+
+    /// <summary>Any quest's first words, such as "talk:C2SQ06_Battle".</summary>
+    [Setup("talk:")]
+    private static void ShowTalk(string name) => Begin(() =>
     {
-        if (GameLibrary.Instance.GetQuest("C1MQ02_Slay") is { } quest)
+        if (GameLibrary.Instance.GetQuest(name) is { } quest)
             QuestBook.Current.TakeQuest(quest);
+    });
+
+    /// <summary>What happens halfway through a long hunt, such as "halfway:C2SQ02_Slay".</summary>
+    [Setup("halfway:")]
+    private static void ShowHalfway(string name) => Begin(() =>
+    {
+        var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
+        (quest.QuestState, quest.InitialChatOver, quest.CurrentHowMany) = (QuestState.Started, true, quest.HowMany / 2);
+        QuestBook.Current.CurrentQuest = quest;
+        quest.ShowChatAndUpdateQuestState();
     });
 
     /// <summary>An encounter from its first words, such as "encounter:SE05_Duel", with a party that could just meet it.</summary>

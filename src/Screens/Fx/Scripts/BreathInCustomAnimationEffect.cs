@@ -8,7 +8,7 @@ public sealed class BreathInCustomAnimationEffect : StayingEffect
     private const float DraughtSeconds = 0.55f;
     private const int Draughts = 5;
 
-    private static readonly Vector2 Mouth = new(-52, -34);
+    private static readonly Vector2 Mouth = new(-88, -74);
     private static readonly Vector2 Farthest = new(-120, 60);
 
     protected override float BeatSeconds => 1.1f;
