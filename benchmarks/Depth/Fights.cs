@@ -13,6 +13,8 @@ internal static class Fights
         var spread = Won(TooStrong, null, null);
         var single = Won(TooStrong, null, FirstAttack);
         Tables.Tell($"won against {TooStrong} times the strength: one attack, spread points", $"{single:0} : {spread:0} %", "at most 10 apart");
+        var button = Won(TooStrong, PressOneButton, null);
+        Tables.Tell("the same: one attack over and over instead of sensible commands", $"{button - spread:0}", "");
         var sensible = Won(1, null, null);
         var random = Won(1, static (member, _) => Dice.Rules.Pick([.. AutoPlayer.CommandsOf(member)]), null);
         Tables.Tell("even fight: random commands instead of sensible ones", $"{random - sensible:0} ({random:0} : {sensible:0} %)", "-20 or more");
@@ -39,6 +41,15 @@ internal static class Fights
             return (Won: won, Fights: fights.Count);
         });
         return 100f * tallies.Sum(static tally => tally.Won) / tallies.Sum(static tally => tally.Fights);
+    }
+
+    private static (Skill? Skill, Character? Aim) PressOneButton(PlayerCharacter member, IReadOnlySet<Skill> tried)
+    {
+        var judgement = new Judgement(member);
+        var commands = AutoPlayer.CommandsOf(member).ToList();
+        var button = FirstAttack(member.Skills);
+        var pressed = commands.FindAll(command => command.Skill == button && !tried.Contains(button!)); // every class has an attack
+        return (pressed.Count > 0 ? pressed : commands.FindAll(static command => command.Skill is null)).MaxBy(command => judgement.WorthOf(command.Skill, command.Aim));
     }
 
     private static Skill? FirstAttack(IReadOnlyList<Skill> open) =>
