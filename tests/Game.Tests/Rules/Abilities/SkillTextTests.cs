@@ -28,6 +28,19 @@ public sealed partial class SkillTextTests
         Assert.Contains("[30ffa1]14[-]", skill.Description, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(0, "0", "20", "0", "30")]
+    [InlineData(1, "20", "35", "30", "50")]
+    public void Before_a_point_is_spent_each_number_tells_what_becomes_of_it(int level, string heals, string healsThen, string costs, string costsThen)
+    {
+        using var game = new TestGame();
+        var skill = TestGame.Skill(game.Member(), "WarmHands", level, (SkillsEnum.Heal, 0));
+        (skill.ChildSkills[0].SkillLevelValues, skill.BaseManaCost) = ([20, 35], 30);
+        Assert.Equal([(heals, healsThen, false), (costs, costsThen, true)], skill.NextLevel.Select(static step => (step.Now, step.Then, step.IsPrice)));
+        skill.LearntLevel = 2;
+        Assert.Empty(skill.NextLevel);
+    }
+
     [Fact]
     public void Who_draws_the_enemies_knows_how_many_of_their_attacks_will_come()
     {
