@@ -164,7 +164,9 @@ public sealed class QuestCreateScreen : GameScreen
         }
 
         SelectedIndex = -1;
-        UpdateSelectedIndex(_quests.Count > 0 ? 0 : -1);
+        // Where an adventure beside it hangs, too, the story goes on unless one chooses.
+        var story = StoryProgress.Now is { } progress ? _quests.IndexOf(progress.Next) : -1;
+        UpdateSelectedIndex(_quests.Count > 0 ? Math.Max(0, story) : -1);
     }
 
     // The thread leads from the note to its sheet, which the pull moves a little.

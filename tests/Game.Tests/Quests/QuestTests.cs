@@ -166,6 +166,19 @@ public class QuestTests
     }
 
     [Fact]
+    public void The_story_is_chosen_where_another_adventure_hangs_above_it()
+    {
+        using var game = new TestGame().StartAdventure(
+            Place(new() { QuestType = QuestType.Travel, ManualLevel = 1, IsCampaignQuest = true }, "Elsewhere"),
+            Place(new() { QuestType = QuestType.Travel, ManualLevel = 2, IsCampaignQuest = true }, "C4MQ99_Travel"));
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("Elsewhere" or "C4MQ99_Travel")))
+            SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Frame();
+        Assert.Equal(1, ScreenHelper.Instance.GetScreen<QuestCreateScreen>("Panel-QuestCreate")!.SelectedIndex);
+    }
+
+    [Fact]
     public void Board_and_panel_can_be_used_without_a_mouse()
     {
         using var game = new TestGame().StartAdventure(
