@@ -24,7 +24,7 @@ public sealed class MonsterManualPage
         Description = IfKnown(RevealableInformation.Description, () => Texts.Current.Get("Monster_Desc_" + monster.Name, "Monsters"));
         Health = IfKnown(RevealableInformation.Health, () => Number(monster.MaxHP));
         Damage = IfKnown(RevealableInformation.Damage, () => $"{Number(monster.AttackMin)}-{Number(monster.AttackMax)}");
-        Critical = IfKnown(RevealableInformation.Critical, () => $"{monster.CriticalChance}%");
+        Critical = IfKnown(RevealableInformation.Critical, () => Texts.Current.Language.Percent($"{monster.CriticalChance}"));
         DamageResistance = IfKnown(RevealableInformation.DamageResistance, () => Number(monster.ResistDamage));
         Vulnerabilities = IfKnown(RevealableInformation.Vulnerabilities, () => Number(monster.Vulnerabilities.Count));
         VulnerabilitiesDesc = DescribeVulnerabilities(monster);

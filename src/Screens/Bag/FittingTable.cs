@@ -59,7 +59,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
-                new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")))
+                new(change.Gain, Share((change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers), change.IsShare)))
             {
                 Weight = MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now),
             };
@@ -83,7 +83,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static string Worth(ItemAttribute? attribute) => attribute is null ? "0" : ItemStatsDisplay.NumberOf(attribute).TrimStart('+');
 
-    private static string Number(int number, bool isShare, int? least) => (least is { } low && low != number ? $"{NumberText.Of(low)}-" : "") + NumberText.Of(number) + (isShare ? "%" : "");
+    private static string Number(int number, bool isShare, int? least) =>
+        Share((least is { } low && low != number ? $"{NumberText.Of(low)}-" : "") + NumberText.Of(number), isShare);
+
+    private static string Share(string number, bool isShare) => isShare ? Texts.Current.Language.Percent(number) : number;
 
     private void AddRow(Line line, int row)
     {

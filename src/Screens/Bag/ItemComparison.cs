@@ -103,7 +103,10 @@ public sealed class ItemComparison
     {
         var isShare = ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float;
         var number = (int)MathF.Round(isShare ? change * 100 : change);
-        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (isShare || attribute.Type == ItemAttributeType.Critical ? "%" : "");
+        var language = Texts.Current.Language;
+        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", language.Numbers);
+        if (number != 0 && (isShare || attribute.Type == ItemAttributeType.Critical))
+            text = language.Percent(text);
         return new(Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), text);
     }
 }

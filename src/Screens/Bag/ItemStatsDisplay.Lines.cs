@@ -66,7 +66,7 @@ public sealed partial class ItemStatsDisplay
     }
 
     /// <summary>With its sign, and without words.</summary>
-    public static string NumberOf(ItemAttribute attribute) => attribute.Value + (attribute.Description.Contains('%', StringComparison.Ordinal) ? "%" : "");
+    public static string NumberOf(ItemAttribute attribute) => attribute.Description.Contains('%', StringComparison.Ordinal) ? Texts.Current.Language.Percent(attribute.Value) : attribute.Value;
 
     // What the workbench can make of charms and scrolls.
     private static void AddPromises(List<StatHelper> lines, Item item)
@@ -104,7 +104,7 @@ public sealed partial class ItemStatsDisplay
         if (texts.Has(key, "DynamicDescriptions"))
             return texts.Get(key, "DynamicDescriptions");
         // Most are told as a number and a name.
-        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("%0", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
         return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
     }
 

@@ -39,7 +39,7 @@ public sealed class MonsterManualButton : Component
         _monster.Position = new Vector2((-Size.X / 2) + 15, 0) + template.MonsterManualIndexOffset;
         _monsterName.Text = template.CharacterName(1);
         _monsterLevel.Text = Texts.Current.Get("Creature_Level", parameters: template.GetMonsterLevel());
-        _completion.Text = $"{(int)(progress * 100)}%";
+        _completion.Text = Texts.Current.Language.Percent($"{(int)(progress * 100)}");
         _completionSlider.Value = progress;
     }
 

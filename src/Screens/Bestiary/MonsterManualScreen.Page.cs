@@ -48,7 +48,7 @@ public sealed partial class MonsterManualScreen
         ShowMonsterDescription();
     }
 
-    public void ShowMonsterDescription() => Explain(null, $"{_monsterPage?.Name}, {_monsterPage?.MonsterType}", _monsterPage?.Description ?? "");
+    public void ShowMonsterDescription() => Explain(null, $"{_monsterPage?.Name}, {Texts.Current.Language.AfterComma(_monsterPage?.MonsterType ?? "")}", _monsterPage?.Description ?? "");
 
     /// <summary>Explains what a cell of the page tells.</summary>
     public void ShowDescription(string fact)
@@ -142,7 +142,7 @@ public sealed partial class MonsterManualScreen
         _sizeValue.Text = texts.Get("MonsterManual_Size", Texts.DefaultSheet, page.MonsterType, page.Size);
         _levelValue.Text = texts.Get("Character_Level_Short", Texts.DefaultSheet, page.Level);
         _slayedLabel.Text = texts.Get("Bestiary_Kills", Texts.DefaultSheet, page.KillCount);
-        _progressLabel.Text = $"{(int)(page.LevelProgress * 100)}%";
+        _progressLabel.Text = texts.Language.Percent($"{(int)(page.LevelProgress * 100)}");
         _xpSlider.Value = page.LevelProgress;
         ShowFigure(page, template);
         ShowFact("Health", "icon_health", page.Health);

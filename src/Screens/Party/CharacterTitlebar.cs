@@ -45,7 +45,8 @@ public sealed class CharacterTitlebar : Component
     // What there is no room for is left out from the end.
     private string LineOf(PlayerCharacter member)
     {
-        var (name, people, kind) = (member.CharacterName(1), member.CharacterRace?.NameOf(member) ?? "", member.CharacterClass.NameOf(member));
+        var language = Texts.Current.Language;
+        var (name, people, kind) = (member.CharacterName(1), language.AfterComma(member.CharacterRace?.NameOf(member) ?? ""), language.AfterComma(member.CharacterClass.NameOf(member)));
         if (ClampWidth == 0)
             return name;
         string[] lines = [Line(name, people, kind), Line(name, people, TooLong), Line(name, TooLong)];

@@ -83,7 +83,7 @@ public sealed partial class PlayerStats : Component
         _attack.Show($"{NumberText.Of(member.AttackMin)}-{NumberText.Of(member.AttackMax)}", visualFX);
         _aggro.Show(AggroOf(member), visualFX);
         _initiative.Show($"{member.Initiative}", visualFX);
-        _critical.Show($"{member.CriticalChance}%", visualFX);
+        _critical.Show(Texts.Current.Language.Percent($"{member.CriticalChance}"), visualFX);
         _damageResistance.Show($"{member.ResistDamage}", visualFX);
     }
 
@@ -95,7 +95,7 @@ public sealed partial class PlayerStats : Component
         var fromShields = member.Buffs.Where(static buff => buff.EndsOn == Buff.DeactivateCondition.DamageDepletesValue)
             .Sum(static buff => (int)MathF.Round(buff.GetBonus(SkillsEnum.Aggro, Condition.AttributeRollType.None)));
         var aggro = fromShields < 1 ? $"{member.Aggro}" : $"{member.Aggro - fromShields}+{fromShields}";
-        return $"{aggro} ({exposure:0}%)";
+        return $"{aggro} ({Texts.Current.Language.Percent($"{exposure:0}")})";
     }
 
     private void UpdateLevel(Character character)

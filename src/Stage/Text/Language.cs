@@ -67,5 +67,17 @@ public sealed record Language(string Code, string Name)
     public string Capitals(string text) =>
         (this == Turkish ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
 
+    /// <summary>A title after a comma: "Goth, Elf" in English, "Gothique, elfe" in French.</summary>
+    public string AfterComma(string title) => Code is "ES" or "FR" or "IT" or "PT_BR" or "RU" && title.Length > 0
+        ? char.ToLowerInvariant(title[0]) + title[1..]
+        : title;
+
+    /// <summary>A number, with or without a sign, as so many of a hundred: +5%, and +%5 in Turkish.</summary>
+    public string Percent(string number) => this != Turkish ? number + "%"
+        : StartsWithSign(number) ? $"{number[0]}%{number[1..]}"
+        : "%" + number;
+
+    internal static bool StartsWithSign(string? number) => number is ['+' or '-' or '−', ..];
+
     public override string ToString() => Code;
 }

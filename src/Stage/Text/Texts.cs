@@ -90,7 +90,14 @@ public sealed class Texts(TextFolder folder)
             if (int.TryParse(forms < 0 ? inside : inside[..forms], out var index) && index >= 0 && index < parameters.Length)
             {
                 filled.Append(text, copied, open - copied);
-                filled.Append(forms < 0 ? Written(parameters[index], language) : Counted(inside[(forms + 1)..].ToString().Split('|'), $"{parameters[index]}", language));
+                var value = forms < 0 ? Written(parameters[index], language) : Counted(inside[(forms + 1)..].ToString().Split('|'), $"{parameters[index]}", language);
+                // Turkish writes +%5.
+                if (language == Language.Turkish && open > copied && text[open - 1] == '%' && Language.StartsWithSign(value))
+                {
+                    filled.Length--;
+                    value = language.Percent(value!);
+                }
+                filled.Append(value);
                 copied = close + 1;
             }
             open = text.IndexOf('{', open + 1);

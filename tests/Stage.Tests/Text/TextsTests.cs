@@ -28,6 +28,29 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
+    public void Turkish_writes_the_percent_sign_before_the_number_and_after_its_own_sign()
+    {
+        var texts = Given("Interface", "key,en,tr\nGold,{0}% gold,%{0} altın\n");
+
+        Assert.Equal("+5% gold", texts.Get("Gold", parameters: "+5"));
+        Assert.Equal("+5%", texts.Language.Percent("+5"));
+        texts.Language = Language.Turkish;
+
+        Assert.Equal("%5 altın", texts.Get("Gold", parameters: 5));
+        Assert.Equal("+%5 altın", texts.Get("Gold", parameters: "+5"));
+        Assert.Equal("%5", texts.Language.Percent("5"));
+        Assert.Equal("−%5", texts.Language.Percent("−5"));
+    }
+
+    [Fact]
+    public void Only_some_languages_write_a_title_after_a_comma_in_small_letters()
+    {
+        Assert.Equal("эльф", Language.Russian.AfterComma("Эльф"));
+        Assert.Equal("", Language.Russian.AfterComma(""));
+        Assert.Equal("Elf", Language.German.AfterComma("Elf"));
+    }
+
+    [Fact]
     public void A_missing_key_is_marked_and_a_missing_sheet_is_empty()
     {
         var texts = Given("Interface", "key,en\nQuest_1,Go\nEmpty,\n");

@@ -29,12 +29,12 @@ public sealed partial class Skill
         var value = isUpgrade ? PerLevelNextLevel(cs) - PerLevel(cs) : PerLevel(cs);
         return cs.Skill switch
         {
-            SkillsEnum.Critical => WholeWithoutSign(value) + "%",
+            SkillsEnum.Critical => Texts.Current.Language.Percent(WholeWithoutSign(value)),
             SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraXp or SkillsEnum.ExtraGold
                 or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost
                 or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
                 or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
-                or SkillsEnum.TriggerChance => WholeWithoutSign(value * 100) + "%",
+                or SkillsEnum.TriggerChance => Texts.Current.Language.Percent(WholeWithoutSign(value * 100)),
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
             _ => WholeWithoutSign(value),
         };

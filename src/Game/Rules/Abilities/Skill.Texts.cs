@@ -56,7 +56,7 @@ public sealed partial class Skill
         if (victim is not null && Condition is { } ailment && Condition.IsDamagingType(ailment.Type))
             text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.ConditionDamage), false), $"{victim.ForecastAilment(ailment, ailment.BaseDamage * ConditionDamage)}");
         if (text.Contains(ExposureTag, StringComparison.Ordinal))
-            text = ReplaceTagWithValue(text, ExposureTag, $"{ExposureWhileItLasts * 100:0}%");
+            text = ReplaceTagWithValue(text, ExposureTag, Texts.Current.Language.Percent($"{ExposureWhileItLasts * 100:0}"));
         text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {

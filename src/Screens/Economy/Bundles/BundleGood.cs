@@ -31,8 +31,8 @@ public static class BundleGood
     private static string BonusOf(StoreOffer bundle) =>
         bundle.Sale > 0 ? Texts.Current.Get("BundleDiscount", parameters: bundle.Sale)
         : bundle.PercentageValue < 1 ? ""
-        : bundle.IsGoldBundle || bundle.IsDiamondBundle ? $"+{bundle.PercentageValue}%"
-        : $"+{bundle.PercentageValue}%\n{Texts.Current.Get("shop_value")}";
+        : bundle.IsGoldBundle || bundle.IsDiamondBundle ? Texts.Current.Language.Percent($"+{bundle.PercentageValue}")
+        : $"{Texts.Current.Language.Percent($"+{bundle.PercentageValue}")}\n{Texts.Current.Get("shop_value")}";
 
     private static string ContentsOf(StoreOffer bundle) => Helper.Listed(
     [

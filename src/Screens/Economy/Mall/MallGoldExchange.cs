@@ -15,7 +15,7 @@ public sealed class MallGoldExchange : MallStall
     protected override IEnumerable<MallGood> Goods() => GoldExchange.Offers.Select(static (offer, i) =>
     {
         var value = GoldExchange.CalculateValue(offer.Gold, offer.Price);
-        var bonus = value == 0 ? "" : $"{value:+0;-0}%";
+        var bonus = value == 0 ? "" : Texts.Current.Language.Percent($"{value:+0;-0}");
         return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}  [3D6F5C]{bonus}[-]", Diamonds(offer.Price))
         {
             Picture = $"gold-pile-{Math.Min(i + 1, 4)}",

@@ -14,6 +14,7 @@ public sealed partial class SkillTextTests
     public void Values_are_written_as_players_read_them(SkillsEnum kind, float value, string text)
     {
         using var game = new TestGame();
+        game.Scene.Provide(new Texts(TestGame.ContentTexts));
         var child = new Skill.ChildSkill { Skill = kind, SkillLevelValues = [value] };
         Assert.Equal(text, new Skill { Name = "Trick", ChildSkills = [child] }.GetValueFor(child, isUpgrade: false));
     }
