@@ -68,13 +68,8 @@ public sealed class UpdateTimer : Component
         }
     }
 
-    [Setup("sale")]
-    private static void Show() => ShowSale(PanelStates.ShopWide);
-
     [Setup("mall-sale")]
-    private static void ShowStall() => ShowSale(PanelStates.MallScreen);
-
-    private static void ShowSale(PanelStates state) => BagSetups.Show(state, () =>
+    private static void Show() => BagSetups.Show(PanelStates.MallScreen, static () =>
     {
         Purse.Current.GainHardCurrency(262);
         foreach (var member in Party.Current.Players.Values)

@@ -136,6 +136,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (stall == _shop)
             _shop.ChangeTab(wanted - MallTab.Equipment);
         stall?.Active = true;
+        StatusBar.Instance?.UpdateButtons(); // a sale's clock runs beside the offers
     }
 
     public void OpenToUnseenBundle() => ChangeTab(Bundles?.News is null ? MallTab.Equipment : MallTab.Featured);

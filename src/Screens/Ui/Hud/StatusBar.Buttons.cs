@@ -46,8 +46,8 @@ public sealed partial class StatusBar
 
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
-        // Where the merchant's goods are looked at, and nowhere else: a clock that runs over the whole game would be a salesman's.
-        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && state == PanelStates.ShopWide && !HasList && names.Contains("Diamonds");
+        // Beside the offers, and nowhere else: a clock that runs over the whole game would be a salesman's.
+        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && IMall.Current is MallScreen { CurrentState: MallTab.Premium } && !HasList && names.Contains("Diamonds");
         _unread.Active = GameManager.Instance.IsCampaignLoaded && MagazineIssue.Unread.Any();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;

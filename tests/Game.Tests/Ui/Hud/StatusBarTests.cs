@@ -70,17 +70,20 @@ public class StatusBarTests
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
-    [Theory]
-    [InlineData(PanelStates.Map, false)]
-    [InlineData(PanelStates.DungeonMasterMenu, false)]
-    [InlineData(PanelStates.ShopWide, true)]
-    [InlineData(PanelStates.MallScreen, false)]
-    public void An_offer_counts_down_only_where_the_merchant_shows_his_goods(PanelStates state, bool isShown)
+    [Fact]
+    public void An_offer_counts_down_only_beside_the_offers()
     {
         using var game = new TestGame().RollFreely().StartCampaign();
-        ScreenHelper.Instance.Trigger(state);
-        game.Frame();
-        Assert.Equal(isShown, Bar.OfferPlace.Active);
+        Assert.All([PanelStates.Map, PanelStates.DungeonMasterMenu, PanelStates.ShopWide, PanelStates.MallScreen], state =>
+        {
+            ScreenHelper.Instance.Trigger(state);
+            game.Frame();
+            Assert.False(Bar.OfferPlace.Active);
+        });
+        IMall.Current!.ChangeTab(MallTab.Diamonds);
+        Assert.True(Bar.OfferPlace.Active);
+        IMall.Current.ChangeTab(MallTab.Equipment);
+        Assert.False(Bar.OfferPlace.Active);
     }
 
     [Fact]
