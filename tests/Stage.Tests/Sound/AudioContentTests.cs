@@ -62,6 +62,26 @@ public class AudioContentTests
                      select $"{note.Instrument!.Settings.Words[0]} {note.Midi} and {other.Midi} differ by {difference:f1} dB");
     }
 
+    /// <summary>A recording goes round for as long as its note is held: what swells in it would swell each second.</summary>
+    [Fact]
+    public void Long_notes_stay_even()
+    {
+        const int moment = Clip.SampleRate / 10;
+        var notes = Sounds.Names.Where(static name => name.StartsWith("music-", StringComparison.Ordinal)).SelectMany(static name => Sounds.Read(name).Score.Notes)
+            .Where(static note => note.Part.Instrument is not null && note.Length > 2 * Clip.SampleRate && note.Part.Instrument.Settings.Words[1] == "tone")
+            .Select(static note => (note.Part.Instrument, note.Midi)).Distinct().ToList();
+        Assert.NotEmpty(notes);
+        var uneven = notes.AsParallel().Select(static note =>
+        {
+            var sound = new float[3 * Clip.SampleRate];
+            foreach (var voice in note.Instrument!.Play(note.Midi, .75f, 2 * sound.Length, new(1)))
+                voice.Add(sound, 0, sound.Length);
+            var levels = sound.Chunk(moment).Skip(5).Select(static part => Ears.Db(Math.Sqrt(part.Average(static x => x * x)))).ToList();
+            return (Name: $"{note.Instrument.Settings.Words[0]} {note.Midi}", Swell: levels.Max() - levels.Min());
+        });
+        Assert.Empty(uneven.Where(static note => note.Swell > 5).Select(static note => $"{note.Name} swells by {note.Swell:f1} dB"));
+    }
+
     private static double Loudness(Instrument instrument, float midi, uint seed)
     {
         const int length = Clip.SampleRate * 2 / 5;

@@ -77,6 +77,20 @@ public sealed class SpeakerTests : IDisposable
         Assert.Equal(["sounds/bad.txt:1: found \"bang\"; a layer starts with play, tone or noise"], lines);
     }
 
+    [Fact]
+    public void A_damaged_recording_is_logged_once_and_the_synthesiser_plays_instead()
+    {
+        var lines = new List<string>();
+        void Listen(LogLevel level, string line) => lines.Add(line);
+        Log.Written += Listen;
+        Directory.CreateDirectory(Path.Combine(_folder, "recorded", "harp"));
+        File.WriteAllText(Path.Combine(_folder, "recorded", "harp", "60.ogg"), "This is not music.");
+        var speaker = Speaker(("sounds/pling", "play harp c4 d4"));
+        Assert.Contains(speaker.Find("pling")!.FirstTake!.Samples, static x => x > 1000);
+        Log.Written -= Listen;
+        Assert.Contains("60.ogg can't be read", Assert.Single(lines), StringComparison.Ordinal);
+    }
+
     [Theory]
     [InlineData("tmpo 100", "music/tune.txt:1: unknown word \"tmpo\"; it can be key, tempo,")]
     [InlineData("part lead kazoo", "music/tune.txt:1: no instrument \"kazoo\"; there are harp")]

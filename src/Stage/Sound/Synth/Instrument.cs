@@ -45,9 +45,11 @@ internal sealed class Instrument
     public IEnumerable<Voice> Play(float midi, float velocity, int hold, Noise noise)
     {
         midi += Settings["octave", 0] * 12;
-        if (_recorded is not null)
+        if (_recorded?.Near(midi) is { } note)
         {
-            yield return new RecordedVoice(_recorded.Near(midi), midi, velocity / .9f, hold, Settings["release", .1f], Settings["skip", 0]);
+            // No two strokes are quite the same: 2 cents and a third of a decibel apart at most.
+            var (bend, force) = (.02f * noise.Next(), 1 + (.04f * noise.Next()));
+            yield return new RecordedVoice(note, midi + bend, velocity * force / .9f, hold, Settings["release", .1f], Settings["skip", 0]);
             yield break;
         }
         var strings = (int)Settings["strings", 1];

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using NVorbis;
 
@@ -15,8 +16,10 @@ internal sealed class RecordedNotes
     private const int LongestHold = 8 * Voice.Rate / 5; // the rest of a held note is its loop
     private const int Seam = Voice.Rate / 12; // over which a loop's end goes over into its start
     private const int ShortestLoop = 9 * Voice.Rate / 10;
+    private const int Moment = Voice.Rate / 100;
 
     private readonly (int Midi, string File, WeakReference<RecordedNote?> Known)[] _notes;
+    private readonly ConcurrentDictionary<string, bool> _unreadable = [];
     private readonly bool _isHeld;
     private readonly Dictionary<int, float> _trims, _cents;
 
@@ -33,14 +36,24 @@ internal sealed class RecordedNotes
     public static RecordedNotes? Find(string folder, bool isHeld, float[][] trims, float[][] cents) =>
         Directory.Exists(folder) ? new(folder, isHeld, trims, cents) : null;
 
-    /// <summary>The nearest one.</summary>
-    public RecordedNote Near(float midi)
+    /// <summary>The nearest one; null when its file is damaged or gone, which is logged once.</summary>
+    public RecordedNote? Near(float midi)
     {
         var (number, file, known) = _notes.MinBy(note => MathF.Abs(note.Midi - midi));
         lock (known)
         {
-            if (!known.TryGetTarget(out var note))
+            if (known.TryGetTarget(out var note) || _unreadable.ContainsKey(file))
+                return note;
+            try
+            {
                 known.SetTarget(note = Read(number, file));
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or ArgumentException)
+            {
+                _unreadable[file] = true;
+                Log.Error($"{file} can't be read, so the synthesiser plays its notes: {e.Message}");
+            }
+
             return note;
         }
     }
@@ -54,23 +67,48 @@ internal sealed class RecordedNotes
         var length = 0;
         while (source.ReadSamples(sound, length, sound.Length - length) is > 0 and var more)
             length += more;
+        var rise = _isHeld ? Rise(sound.AsSpan(0, length)) : 0;
+        if (_isHeld)
+            Steady(sound.AsSpan(0, length), rise);
         var level = short.MaxValue * MathF.Pow(10, _trims.GetValueOrDefault(midi) / 20);
         var start = _isHeld && length > ShortestLoop + 2 * Seam ? CloseLoop(sound, length) : length;
-        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start, _isHeld ? Rise(sound.AsSpan(0, length)) : 0);
+        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start, rise);
     }
 
     private static int Rise(ReadOnlySpan<float> sound)
     {
-        const int moment = Voice.Rate / 100;
         const float almost = .6f;
         var strength = Power(sound);
-        for (var at = 0; at < sound.Length - moment; at += moment)
+        for (var at = 0; at < sound.Length - Moment; at += Moment)
         {
-            if (Power(sound.Slice(at, moment)) > almost * strength)
+            if (Power(sound.Slice(at, Moment)) > almost * strength)
                 return at;
         }
 
         return 0;
+    }
+
+    /// <summary>Keeps a note as strong as it begins: what swells and fades by itself would do so again each time it goes round.</summary>
+    private static void Steady(Span<float> sound, int rise)
+    {
+        const int around = 4;
+        const int beginning = 40;
+        const float most = 3;
+        var powers = new float[(sound.Length - rise) / Moment];
+        if (powers.Length < beginning)
+            return;
+        for (var m = 0; m < powers.Length; m++)
+            powers[m] = Power(sound.Slice(rise + (m * Moment), Moment));
+        var strength = powers[..beginning].Average();
+        var gains = new float[powers.Length + 2];
+        for (var m = 0; m < gains.Length; m++)
+            gains[m] = Math.Clamp(MathF.Sqrt(strength / (powers[Math.Max(0, Math.Min(m, powers.Length) - around)..Math.Min(powers.Length, m + around)].Average() + 1e-9f)), 1 / most, most);
+        gains[0] = 1;
+        for (var i = 0; i < sound.Length - rise; i++)
+        {
+            var (m, share) = (i / Moment, i % Moment / (float)Moment);
+            sound[rise + i] *= gains[m] + ((gains[m + 1] - gains[m]) * share);
+        }
     }
 
     private static float Power(ReadOnlySpan<float> sound)
