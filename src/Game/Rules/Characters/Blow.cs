@@ -117,9 +117,9 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
 
     // ---- Either, and any other harm ----
 
-    public static Blow Of(int damage, Character victim, INamed? cause, bool isPiercing)
+    public static Blow Of(int damage, Character victim, INamed? cause, bool isPiercing, bool isCritical = false)
     {
-        var blow = new Blow(victim, cause) { IsPiercing = isPiercing };
+        var blow = new Blow(victim, cause) { IsPiercing = isPiercing, IsCritical = isCritical };
         blow.Become(damage, BlowReason.Harm);
         return blow;
     }

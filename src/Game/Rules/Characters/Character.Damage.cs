@@ -135,7 +135,7 @@ public abstract partial class Character
     }
 
     /// <summary>Damage that comes with an effect: it lands when the effect does.</summary>
-    public IEnumerator<Wait> DelayedDamage(int dmg, string effect, string audioEffect)
+    public IEnumerator<Wait> DelayedDamage(int dmg, string effect, string audioEffect, bool isCritical)
     {
         if (effect.Length > 0)
         {
@@ -144,7 +144,7 @@ public abstract partial class Character
                 yield return Wait.Seconds(_delayedDamageDelayTime);
         }
 
-        TakeDamage(dmg, false, null);
+        TakeDamage(Blow.Of(dmg, this, cause: null, isPiercing: false, isCritical));
     }
 
     /// <summary>Whether it comes before the other in the order of turns.</summary>

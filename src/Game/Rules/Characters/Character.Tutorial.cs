@@ -32,12 +32,12 @@ public abstract partial class Character
     {
         var delays = DelayManager.Instance;
         Target = targetChar;
-        yield return Wait.For(targetChar.DelayedDamage(dmg, effect, audioEffect));
+        yield return Wait.For(targetChar.DelayedDamage(dmg, effect, audioEffect, crit));
         if (!crit)
             yield break;
 
         targetChar.ShowFloaterText("Battle_Floater_Critical");
-        targetChar.CreateEffect("critical", audioEffect: "critical-hit");
+        targetChar.CreateEffect("critical");
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
         foreach (var condition in Trinkets.OfType<Item>().SelectMany(static trinket => trinket.CriticalConditions).ToList())
         {

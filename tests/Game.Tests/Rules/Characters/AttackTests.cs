@@ -41,6 +41,16 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void A_critical_hit_of_the_first_lesson_is_one_blow()
+    {
+        using var game = new TestGame();
+        var card = game.AddSound();
+        var member = game.Member(body: 4, senses: 5);
+        game.Finish(member.TutorialAttackTarget(game.Monster(level: 10, body: 4), 2, crit: true, "", ""));
+        Assert.Equal(["critical-hit"], card.Started);
+    }
+
+    [Fact]
     public void The_weak_hit_half_as_hard_and_never_critically()
     {
         using var game = new TestGame(25);
