@@ -6,6 +6,7 @@ public sealed partial class MediaLibrary
 
     private Playback? _music;
     private Playback? _rising; // not yet at its full volume
+    private Playback? _leaving; // silence follows it
     private readonly Dictionary<string, double> _heard = []; // seconds into each piece, when another one came
 
     /// <summary>The music now playing, or none.</summary>
@@ -98,8 +99,10 @@ public sealed partial class MediaLibrary
 
     public static void FadeOutMusic(float delay)
     {
-        if (CurrentMusic is { } music)
-            Fade(music, delay, Instance.Forget);
+        if (CurrentMusic is not { } music)
+            return;
+        Instance._leaving = music;
+        Instance.Leave(music, delay);
     }
 
     public static void SetMusicVolume(float value)
@@ -114,14 +117,17 @@ public sealed partial class MediaLibrary
     /// <param name="goesOn">With the section that was heard last: whoever comes back from many fights would know the beginning by heart.</param>
     private void Change(Stage.Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null, bool goesOn = false)
     {
+        var isLeaving = _music is not null && _music == _leaving;
+        _leaving = null;
         if (_music?.Clip.Name == name)
-            return;
-        if (_music is { } old)
         {
-            _heard[old.Clip.Name] = old.NearestSection;
-            Fade(old, crossFade ? CrossFadeSeconds : 0, Forget);
+            if (isLeaving)
+                StartMusic();
+            return;
         }
 
+        if (_music is { } old)
+            Leave(old, crossFade ? CrossFadeSeconds : 0);
         _music = null;
         if (speaker.Find(name) is not { } clip)
         {
@@ -143,7 +149,7 @@ public sealed partial class MediaLibrary
     private IEnumerator<Wait> StartLater(Playback music)
     {
         yield return Wait.Seconds(CrossFadeSeconds);
-        if (_music == music)
+        if (_music == music && _leaving != music)
             StartMusic();
     }
 
@@ -166,13 +172,14 @@ public sealed partial class MediaLibrary
         Scene.Current.Tweens.Start(music, CrossFadeSeconds, share => music.Volume = from + (((MusicVolume * Hush) - from) * share), realTime: true).Landed = () => _rising = null;
     }
 
-    private static void Fade(Playback music, float seconds, Action<Playback> gone)
+    private void Leave(Playback music, float seconds)
     {
+        _heard[music.Clip.Name] = music.NearestSection;
         var from = music.Volume;
         Scene.Current.Tweens.StopAll(music);
-        Scene.Current.Tweens.Start(music, seconds, share => music.Volume = from * (1 - share), realTime: true).Landed = () => gone(music);
+        Scene.Current.Tweens.Start(music, seconds, share => music.Volume = from * (1 - share), realTime: true).Landed = () => Forget(music);
         if (seconds <= 0)
-            gone(music); // landed before it could be told what to do then
+            Forget(music); // landed before it could be told what to do then
     }
 
     private void Forget(Playback music)

@@ -66,6 +66,24 @@ public sealed class MediaLibraryTests : IDisposable
     }
 
     [Fact]
+    public void Music_that_fades_out_comes_back_when_it_is_asked_for_again()
+    {
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
+        _game.Advance((float)MediaLibrary.CurrentMusic!.Clip.Seconds / 2);
+        MediaLibrary.FadeOutMusic(3);
+        _game.Advance(1);
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, false);
+        _game.Advance(4);
+        Assert.Equal(("music-forest1", 1), (Music, Volume));
+
+        MediaLibrary.FadeOutMusic(3);
+        _game.Advance(4);
+        Assert.Null(Music);
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, false);
+        Assert.NotEqual(0, MediaLibrary.CurrentMusic!.Position);
+    }
+
+    [Fact]
     public void Fights_sound_like_the_region_they_happen_in()
     {
         _game.StartGame();
