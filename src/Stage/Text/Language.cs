@@ -72,10 +72,13 @@ public sealed record Language(string Code, string Name)
         ? char.ToLowerInvariant(title[0]) + title[1..]
         : title;
 
-    /// <summary>A number, with or without a sign, as so many of a hundred: +5%, and +%5 in Turkish.</summary>
-    public string Percent(string number) => this != Turkish ? number + "%"
-        : StartsWithSign(number) ? $"{number[0]}%{number[1..]}"
-        : "%" + number;
+    /// <summary>A number, with or without a sign, as so many of a hundred: +5%, but +5 % in French and German, and +%5 in Turkish.</summary>
+    public string Percent(string number) => Code switch
+    {
+        "FR" or "DE" => number + "\u00A0%", // no line breaks there
+        "TR" => StartsWithSign(number) ? $"{number[0]}%{number[1..]}" : "%" + number,
+        _ => number + "%",
+    };
 
     internal static bool StartsWithSign(string? number) => number is ['+' or '-' or '−', ..];
 

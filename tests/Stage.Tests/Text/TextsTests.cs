@@ -43,6 +43,13 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
+    public void French_and_German_leave_a_space_before_the_percent_sign()
+    {
+        Assert.Equal("+5\u00A0%", Language.French.Percent("+5"));
+        Assert.Equal("5\u00A0%", Language.German.Percent("5"));
+    }
+
+    [Fact]
     public void Only_some_languages_write_a_title_after_a_comma_in_small_letters()
     {
         Assert.Equal("эльф", Language.Russian.AfterComma("Эльф"));
