@@ -104,7 +104,7 @@ public sealed partial class ItemStatsDisplay
         if (texts.Has(key, "DynamicDescriptions"))
             return texts.Get(key, "DynamicDescriptions");
         // Most are told as a number and a name.
-        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("%0", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0\u00A0%", "", StringComparison.Ordinal).Replace("%0", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
         return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
     }
 

@@ -41,6 +41,17 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void Beside_its_number_a_share_is_named_without_a_percent_sign()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
+        foreach (var language in Language.All)
+        {
+            Texts.Current.Language = language;
+            Assert.DoesNotContain("%", ItemStatsDisplay.WithoutNumber(new() { Type = ItemAttributeType.ExtraXP }), StringComparison.Ordinal);
+        }
+    }
+
+    [Fact]
     public void However_much_would_change_the_lines_keep_clear_of_each_other()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
