@@ -4,7 +4,7 @@ namespace FiveChairs.Stage;
 public interface ISoundCard
 {
     /// <summary>Of its volume, what each sound gets: a big blow over loud music is three at once, and they have to find room.</summary>
-    const float Share = 0.6f;
+    const float Share = 0.5f;
 
     /// <summary>Starts a clip; null when it can't be heard (no free voice).</summary>
     /// <param name="from">Seconds of music that are left out.</param>
