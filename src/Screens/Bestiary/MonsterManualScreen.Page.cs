@@ -48,7 +48,7 @@ public sealed partial class MonsterManualScreen
         ShowMonsterDescription();
     }
 
-    public void ShowMonsterDescription() => Explain(null, $"{_monsterPage?.Name}, {Texts.Current.Language.AfterComma(_monsterPage?.MonsterType ?? "")}", _monsterPage?.Description ?? "");
+    public void ShowMonsterDescription() => Explain(null, Helper.Listed([_monsterPage?.Name, Texts.Current.Language.AfterComma(_monsterPage?.MonsterType ?? "")]), _monsterPage?.Description ?? "");
 
     /// <summary>Explains what a cell of the page tells.</summary>
     public void ShowDescription(string fact)

@@ -49,10 +49,8 @@ public sealed class CharacterTitlebar : Component
         var (name, people, kind) = (member.CharacterName(1), language.AfterComma(member.CharacterRace?.NameOf(member) ?? ""), language.AfterComma(member.CharacterClass.NameOf(member)));
         if (ClampWidth == 0)
             return name;
-        string[] lines = [Line(name, people, kind), Line(name, people, TooLong), Line(name, TooLong)];
+        string[] lines = [Helper.Listed([name, people, kind]), Helper.Listed([name, people, TooLong]), Helper.Listed([name, TooLong])];
         return lines.FirstOrDefault(line => _window.Title.Measure(line) <= ClampWidth, lines[^1]);
-
-        static string Line(params string[] parts) => string.Join(Texts.Current.Language == Language.Japanese ? "、" : ", ", parts);
     }
 
     private SimpleButton AddArrow(string name, string picture, Component screen, string method)
