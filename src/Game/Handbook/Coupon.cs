@@ -53,7 +53,11 @@ public sealed class Coupon : INamed
 
         List<(Item Item, int HowMany)> things = [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(static same => (same.Key, same.Value))];
         foreach (var (item, count) in things)
+        {
             Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
+            StatsCenter.PartyGainedNewItem(item, count);
+        }
+
         lines.Add(Bag.Current.NoticeOfStash(things.Select(static entry => entry.Item)));
         IDialogs.Current?.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines).TrimEnd()) { Things = things });
     }

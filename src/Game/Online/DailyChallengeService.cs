@@ -88,15 +88,20 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         if (response.CurrencyReport is { DiamondsChange: > 0 and var diamonds })
         {
             Purse.Current.GainHardCurrency(diamonds);
-            StatsCenter.PartyGainedDiamonds(new(diamonds, "daily_challenge", challenge.Id ?? ""));
+            StatsCenter.PartyGainedDiamonds(new(diamonds, "daily_challenge", name));
         }
 
         if (challenge.RewardGold > 0)
+        {
             Purse.Current.GainGold(challenge.RewardGold);
+            StatsCenter.PartyGainedGold(new(challenge.RewardGold, "daily_challenge", name));
+        }
+
         if (SaveManager.StringToItem(challenge.RewardItem, out var count) is { } item)
         {
             Bag.Current.AddItemToInventory(item, count);
-            StatsCenter.PartyGainedItem(item, "daily_challenge", count);
+            StatsCenter.PartyGainedNewItem(item, count);
+            StatsCenter.PartyGainedItem(item, $"daily_challenge_{name}", count);
         }
 
         Changed?.Invoke();

@@ -37,8 +37,11 @@ public sealed class SeasonalEventsService : DataService<GetSeasonalEventResponse
         _event.SlotsClaimed.Add(slot);
         foreach (var (name, count) in _event.FreeItems)
         {
-            if (GameLibrary.Instance.FindItem(name) is { } item)
-                Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
+            if (GameLibrary.Instance.FindItem(name) is not { } item)
+                continue;
+            Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
+            StatsCenter.PartyGainedNewItem(item, count);
+            StatsCenter.PartyGainedItem(item, "SeasonalEvent", count);
         }
 
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));

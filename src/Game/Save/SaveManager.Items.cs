@@ -101,6 +101,7 @@ public sealed partial class SaveManager
             if ((!isNew && reward.GivenToSave.Contains(slot)) || GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
                 continue;
             Bag.Current.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
+            StatsCenter.PartyGainedNewItem(item, reward.Quantity);
             if (!reward.GivenToSave.Contains(slot))
                 reward.GivenToSave.Add(slot);
         }

@@ -170,6 +170,18 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(before + 3, Shared.HardCurrency);
     }
 
+    [Fact]
+    public void A_reward_is_gold_that_was_earned_and_a_thing_to_look_at()
+    {
+        var bread = GameLibrary.Instance.FindItem("Bread Roll")!;
+        var done = new SaveData.DailyChallenge { Id = "snacks#1", TotalRequired = 0, RewardGold = 100, RewardItem = SaveManager.ItemToString(bread, 2) };
+        var earning = new SaveData.DailyChallenge { Id = "gold#1", Type = ChallengeType.CollectGold, TotalRequired = 500 };
+        Shared.ActiveDailyChallenges = [done, earning];
+        _game.Finish(Wait(Backend.DailyChallenge.Claim(done)));
+        Assert.Equal(100, earning.CompletedSoFar);
+        Assert.True(NewItems.Current!.Contains(bread));
+    }
+
     /// <summary>Some monsters are special, and so is the homework about them.</summary>
     [Fact]
     public void Monsters_that_split_rise_or_blow_up_are_counted_by_whoever_has_met_them()
@@ -366,7 +378,8 @@ public sealed class DeedsTests : IDisposable
         Assert.True(ISeasonalEvents.ChristmasActive);
         for (var i = 0; i < 2; i++)
             Backend.SeasonalEvents.TryClaimChristmasItems();
-        Assert.Equal(10, Bag.Current.ItemInventory[GameLibrary.Instance.FindItem("Snowball")!]);
+        var snowball = GameLibrary.Instance.FindItem("Snowball")!;
+        Assert.Equal((10, true), (Bag.Current.ItemInventory[snowball], NewItems.Current!.Contains(snowball)));
         _game.Calendar.Pass(TimeSpan.FromDays(5));
         Assert.False(ISeasonalEvents.ChristmasActive);
     }

@@ -82,6 +82,7 @@ public sealed partial class GachaChest
             if (!bag.CanAddItemToInventory(item) && !bag.ItemStash.ContainsKey(item))
                 ItemsMovedToStash++;
             bag.AddItemToInventory(item, 1, ignoreNotice: true);
+            StatsCenter.PartyGainedNewItem(item, 1);
             StatsCenter.Item(item, "gacha_chest", lost: false);
             RolledItemList.AddOrIncrement(item, 1);
         }

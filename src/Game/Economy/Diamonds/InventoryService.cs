@@ -108,7 +108,12 @@ public sealed class InventoryService : DataService<InventoryResponse>
                 BoughtBundles.Give(BundleOf(reward)!);
                 return true;
             default:
-                ThingsIn(reward).ForEach(static entry => Bag.Current.AddItemToInventory(entry.Item, entry.HowMany, ignoreNotice: true));
+                foreach (var (item, howMany) in ThingsIn(reward))
+                {
+                    Bag.Current.AddItemToInventory(item, howMany, ignoreNotice: true);
+                    StatsCenter.PartyGainedNewItem(item, howMany);
+                }
+
                 return true;
         }
     }

@@ -65,7 +65,10 @@ public static class MagazineInfo
                 return;
             saves.SetMagazineContentProvisioned(Id);
             foreach (var item in offer.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>())
+            {
                 Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+                StatsCenter.PartyGainedNewItem(item, 1);
+            }
         }
     }
 }
