@@ -12,6 +12,8 @@ public sealed class HeadIcon : Component
     private const string Clothes = "worn-";
     private const float ClothesDrop = 14;
 
+    private const string BlankFace = "stone-face";
+
     private static readonly Rect Shoulders = new(0, 26f / 98, 1, 72f / 98);
 
     private readonly float _height;
@@ -23,6 +25,12 @@ public sealed class HeadIcon : Component
 
     /// <summary>In its armour, if it has any.</summary>
     public bool IsDressed { get; init; }
+
+    /// <summary>Hewn from stone.</summary>
+    public bool IsStone { get; init; }
+
+    /// <summary>The sculptor hasn't come to the features yet.</summary>
+    public bool IsFaceless { get; init; }
 
     /// <summary>The layers of a head, the lowest first.</summary>
     public static IEnumerable<string> Layers(SaveData.Character character) =>
@@ -49,9 +57,12 @@ public sealed class HeadIcon : Component
     public void Setup(PlayerCharacter member)
     {
         var clothes = IsDressed ? PlayerCharacter.ClothesOf(member.Armor) : null;
-        Stack([.. Layers(member.Name, member.CharacterRace?.Name, member.CharacterClass.Name), .. clothes is null ? [] : new[] { clothes }]);
+        var layers = Layers(member.Name, member.CharacterRace?.Name, member.CharacterClass.Name).ToList();
+        if (IsFaceless)
+            layers.Insert(layers.FindIndex(static layer => layer.StartsWith("face-", StringComparison.Ordinal)) + 1, BlankFace);
+        Stack([.. layers, .. clothes is null ? [] : new[] { clothes }]);
         foreach (var layer in Sprites)
-            layer.IsGrey = member.IsDead;
+            layer.IsGrey = member.IsDead || IsStone;
     }
 
     /// <summary>The same colour over all layers, at once or slowly.</summary>

@@ -39,6 +39,34 @@ public class PlaceStageTests
     }
 
     [Fact]
+    public void The_statue_of_Big_Town_wears_whose_story_it_is()
+    {
+        using var game = new TestGame().StartParty();
+        var saves = SaveManager.Instance.CampaignSave!;
+        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        game.Advance(2);
+        Assert.Equal((1, 0), (Brannocs(), Heads()));
+        saves.CompletedQuests.AddOnce("C3SQ02_Escort");
+        Return();
+        Assert.Equal((0, 1), (Brannocs(), Heads()));
+        saves.CompletedQuests.AddOnce("C6SQ02_Slay");
+        Return();
+        Assert.Equal((0, Party.Current.Players.Count), (Brannocs(), Heads()));
+
+        static SceneObject Statue() => Stage.CutOuts.Select(static thing => thing.Figure).OfType<Statue>().Single().Object;
+        static int Heads() => Statue().AllBelow<HeadIcon>().Count();
+        static int Brannocs() => Statue().AllBelow<Sprite>().Count(static sprite => sprite.Picture == "npc_brannoc");
+
+        void Return()
+        {
+            Journey.Current.ChangePlace("Place_Meadows", false, false);
+            game.Advance(2);
+            Journey.Current.ChangePlace("Place_BigTown", false, false);
+            game.Advance(2);
+        }
+    }
+
+    [Fact]
     public void Every_place_under_the_sky_has_a_table_of_its_own()
     {
         using var game = new TestGame().StartParty();

@@ -129,7 +129,7 @@ public sealed class PlaceStage : Component
         stage.IsDark = false;
         var furniture = StandFurniture(stage);
         foreach (var thing in things.Where(thing => !furniture.Exists(place => Vector2.Distance(place, thing.At) < FurnitureWidth)))
-            stage.Stand(new Sprite(thing.Picture) { Pivot = new(0.5f, 0), Scale = new(thing.Size), FlipX = thing.Flip }, OnStage(thing.At));
+            stage.Stand(thing.Figure(), OnStage(thing.At));
         SeatParty();
         StandQuest();
         stage.RiseInTurn();

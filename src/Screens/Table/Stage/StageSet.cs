@@ -50,6 +50,9 @@ public sealed class StageThing
 
     public float Size { get; init; } = 0.8f;
 
+    /// <summary>The picture is a plinth, and this is who stands on it.</summary>
+    public StatueOf Statue { get; init; }
+
     /// <summary>Mirrored left to right.</summary>
     public bool Flip { get; init; }
 
@@ -58,6 +61,10 @@ public sealed class StageThing
 
     /// <summary>And goes with this.</summary>
     public string Until { get; init; } = "";
+
+    public Component Figure() => Statue == StatueOf.Nobody
+        ? new Sprite(Picture) { Pivot = new(0.5f, 0), Scale = new(Size), FlipX = Flip }
+        : new Statue(Picture, Statue) { Scale = new(Size) };
 
     public bool IsThere => (After.Length == 0 || QuestBook.Current.Remembers(After)) && (Until.Length == 0 || !QuestBook.Current.Remembers(Until));
 }
