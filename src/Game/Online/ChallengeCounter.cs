@@ -72,7 +72,7 @@ public sealed class ChallengeCounter
     // Found, won or earned; whoever buys or sells has nothing new.
     private void Gold(CurrencyEventData data)
     {
-        if (data.Amount > 0 && data.SourceType is not ("currency_exchange" or "sold_item"))
+        if (data.Amount > 0 && data.SourceType is not ("currency_exchange" or "mall_bundle" or "sold_item"))
             Count(ChallengeType.CollectGold, amount: data.Amount);
     }
 }

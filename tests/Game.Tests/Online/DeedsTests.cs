@@ -182,6 +182,17 @@ public sealed class DeedsTests : IDisposable
         Assert.True(NewItems.Current!.Contains(bread));
     }
 
+    [Fact]
+    public void Gold_that_was_bought_is_not_earned()
+    {
+        var earning = new SaveData.DailyChallenge { Id = "gold#1", Type = ChallengeType.CollectGold, TotalRequired = 5000 };
+        Shared.ActiveDailyChallenges = [earning];
+        Purse.Current.GainHardCurrency(100);
+        Assert.True(_game.Finish(GoldExchange.Buy(GoldExchange.Offers.First())));
+        Assert.True(_game.Finish(Backend.Bundles.PurchaseBundle(MenuLibrary.Instance.Offers.Find(static offer => offer.Name == "starter_kit")!)));
+        Assert.Equal(0, earning.CompletedSoFar);
+    }
+
     /// <summary>Some monsters are special, and so is the homework about them.</summary>
     [Fact]
     public void Monsters_that_split_rise_or_blow_up_are_counted_by_whoever_has_met_them()
