@@ -80,7 +80,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
             case InputEvents.BattleConsumables when IsInBattle:
                 Close();
                 return true;
-            case InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3
+            case InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4
                 or InputEvents.BattleShield or InputEvents.BattleChicken when IsInBattle:
                 // Another command replaces this one, as soon as the menu is back.
                 Leave();

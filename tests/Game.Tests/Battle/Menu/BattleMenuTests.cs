@@ -166,6 +166,23 @@ public class BattleMenuTests
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
+    [Theory]
+    [InlineData(Key.Digit1)]
+    [InlineData(Key.Digit2)]
+    [InlineData(Key.R)]
+    [InlineData(Key.Digit6)]
+    [InlineData(Key.Digit7)]
+    public void The_key_of_any_other_command_closes_the_bag(Key key)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.Items.First(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true }), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.UseItem, "the bag", 1);
+        game.Strike(key);
+        Assert.NotEqual(PanelStates.UseItem, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     [Fact]
     public void Nobody_is_healed_who_needs_nothing()
     {
