@@ -13,17 +13,23 @@ public sealed partial class MasterMainMenu : GameScreen
     // A single member can't go anywhere.
     private const int SmallestParty = 2;
 
-    private const int MostWide = 8;
     private const float Gap = 3;
-    private const float NarrowWidth = 48;
     private const float RowHeight = -48; // between the board and the party's hats
 
-    // Each has its own place: what comes later in the story stands at the ends, so that nothing ever moves.
-    private static readonly MasterOffer[] LeftOfQuests = [MasterOffer.Tavern, MasterOffer.WinterEvent];
-    private static readonly MasterOffer[] RightOfMap = [MasterOffer.Crafting, MasterOffer.Enchanter, MasterOffer.Inn, MasterOffer.Rest, MasterOffer.Stash, MasterOffer.Search];
-
-    private const float FirstColumn = -2.5f;
-    private const int OwnPlaces = 3; // which nothing else takes
+    // Each has its own place, so that nothing ever moves. What most places have stands in the middle.
+    private static readonly MasterOffer[][] Columns =
+    [
+        [MasterOffer.Tavern],
+        [MasterOffer.Crafting],
+        [MasterOffer.Quests],
+        [MasterOffer.Battle, MasterOffer.Dungeon],
+        [MasterOffer.Map],
+        [MasterOffer.Enchanter],
+        [MasterOffer.Inn, MasterOffer.Rest],
+        [MasterOffer.Search],
+        [MasterOffer.Stash],
+        [MasterOffer.WinterEvent],
+    ];
 
     private readonly List<MasterMenuButton> _shown = [];
     private readonly List<Sprite> _emptyPlaces = [];
@@ -50,9 +56,9 @@ public sealed partial class MasterMainMenu : GameScreen
 
     public override void Wake()
     {
-        for (var i = 0; i < OwnPlaces; i++)
+        for (var i = 0; i < Columns.Length; i++)
         {
-            _emptyPlaces.Add(Add(Skin.Frame("menu-place", 0, 0)));
+            _emptyPlaces.Add(Add(Skin.Frame("menu-place", MasterMenuButton.TokenSize.X - 4, MasterMenuButton.TokenSize.Y - 4)));
             _emptyPlaces[i].Active = false;
         }
 
@@ -153,37 +159,27 @@ public sealed partial class MasterMainMenu : GameScreen
         _shown.Add(button);
     }
 
+    // What there isn't, here or yet, leaves its place empty.
     private void AlignButtons()
     {
-        var width = _shown.Count > MostWide ? NarrowWidth : MasterMenuButton.TokenSize.X;
         // In dungeons and encounters there are two or three, and none comes later.
-        var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || IsShown(MasterOffer.SecretEncounter);
+        var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || _buttons[MasterOffer.SecretEncounter].Active;
         for (var i = 0; i < _shown.Count; i++)
-        {
-            _shown[i].Width = width;
-            _shown[i].Position = new((isShort ? i - ((_shown.Count - 1) / 2f) : ColumnOf(_shown[i].Offer)) * (width + Gap), RowHeight);
-        }
+            _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Length);
 
-        for (var i = 0; i < _emptyPlaces.Count; i++)
+        if (isShort || _shown.Count == 0)
+            return;
+        for (var column = _shown.Min(ColumnOf); column < _shown.Max(ColumnOf); column++)
         {
-            var column = FirstColumn + i;
-            _emptyPlaces[i].Active = !isShort && _shown.Count > 0 && !_shown.Exists(button => ColumnOf(button.Offer) == column);
-            _emptyPlaces[i].Position = new(column * (width + Gap), RowHeight);
-            _emptyPlaces[i].Size = new(width - 4, MasterMenuButton.TokenSize.Y - 4);
+            var place = _emptyPlaces[column];
+            place.Active = !_shown.Exists(button => ColumnOf(button) == column);
+            place.Position = PlaceOf(column, Columns.Length);
         }
     }
 
-    // From the middle: what there is before its quest has come leaves its place empty.
-    private float ColumnOf(MasterOffer offer) => offer switch
-    {
-        MasterOffer.Quests => FirstColumn,
-        MasterOffer.Battle or MasterOffer.Dungeon or MasterOffer.SecretEncounter => FirstColumn + 1,
-        MasterOffer.Map => FirstColumn + 2,
-        _ when LeftOfQuests.Contains(offer) => -3.5f - LeftOfQuests.TakeWhile(other => other != offer).Count(IsShown),
-        _ => 0.5f + RightOfMap.TakeWhile(other => other != offer).Count(IsShown),
-    };
+    private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);
 
-    private bool IsShown(MasterOffer offer) => _buttons[offer].Active;
+    private static int ColumnOf(MasterMenuButton button) => Array.FindIndex(Columns, column => column.Contains(button.Offer));
 
     /// <summary>A new campaign with its first party.</summary>
     [Setup("village")]

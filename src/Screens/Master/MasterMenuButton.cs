@@ -26,18 +26,7 @@ public sealed class MasterMenuButton : SimpleButton
         if (Label is not { } caption)
             return;
         (caption.FontSize, caption.MaxLines, caption.Depth) = (Skin.SmallText, 1, 2); // accents reach up to the sign
-        Width = TokenSize.X;
-    }
-
-    /// <summary>Many offers stand closer together.</summary>
-    public float Width
-    {
-        set
-        {
-            Size = TokenSize with { X = value };
-            if (Label is { } caption) // the button has just centred it
-                (caption.Size, caption.Position) = (new(value - 4, NameHeight), new(0, -11));
-        }
+        (caption.Size, caption.Position) = (new(TokenSize.X - 4, NameHeight), new(0, -11)); // the button has just centred it
     }
 
     public MasterOffer Offer { get; }

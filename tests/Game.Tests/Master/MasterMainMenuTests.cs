@@ -54,25 +54,40 @@ public class MasterMainMenuTests
     }
 
     [Fact]
-    public void What_comes_later_in_the_story_leaves_all_buttons_where_they_are()
+    public void Buttons_keep_their_places_as_the_story_goes_on_and_wherever_the_party_goes()
     {
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
-        var before = Places();
-        foreach (var quest in (string[])["C1MQ01_Slay", "C1MQ02_Slay"])
+        var places = new Dictionary<string, System.Numerics.Vector2>();
+        Look(6);
+        foreach (var quest in (string[])["C1MQ01_Slay", "C1MQ02_Slay", "C1MQ02_Slay_FollowUp"])
         {
             SaveManager.Instance.CampaignSave.CompletedQuests.Add(quest);
+            Look(places.Count + 1);
+        }
+
+        foreach (var place in (string[])["Place_Meadows", "Place_Farm", "Place_Forest", "Place_AirDocks"])
+        {
+            Journey.Current.ChangePlace(place, false, false);
+            Look(places.Count);
+        }
+
+        Assert.Equal(places.Count, places.Values.Distinct().Count());
+        Assert.Single(places.Values.Select(static place => place.Y).Distinct());
+
+        void Look(int kinds)
+        {
             ScreenHelper.Instance.Trigger(PanelStates.Background);
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
             game.Frame();
-            var now = Places();
-            Assert.Equal((before.Count + 1, before.Count), (now.Count, before.Intersect(now).Count()));
-            before = now;
+            foreach (var button in Offers)
+            {
+                var name = button.Offer == MasterOffer.Rest ? nameof(MasterOffer.Inn) : button.Offer.ToString();
+                Assert.Equal(button.Position, places.TryGetValue(name, out var before) ? before : places[name] = button.Position);
+            }
+
+            Assert.Equal(kinds, places.Count);
         }
-
-        Assert.Single(before.Select(static button => button.Place.Y).Distinct());
-
-        static List<(string Name, System.Numerics.Vector2 Place)> Places() => [.. Offers.Select(static button => (button.Name, button.Position))];
     }
 
     [Fact]
