@@ -51,6 +51,12 @@ public sealed partial class MagazineScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
+        if (_issue is not null) // still open: the language has changed
+        {
+            ShowPages();
+            return;
+        }
+
         StatsCenter.MagazineAccessed();
         ShowRack(MagazineIssue.Unread.FirstOrDefault()?.Number ?? 1);
         WindowOpening.Open(_rack);

@@ -5,7 +5,7 @@ public sealed class PaceTests
     private const float LongestWaitSeconds = 5;
 
     [Theory]
-    [InlineData("Mushroom", "Mushroom", "Mushroom", "Mushroom", "Mushroom")] // each always uses a skill that all have to resist
+    [InlineData("Mushroom", "Mushroom", "Mushroom", "Mushroom", "Mushroom")] // all have to resist each cloud
     [InlineData("Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf")]
     [InlineData("Skeleton", "Skeleton", "Skeleton", "Skeleton", "Ghost", "Zombie", "Vampire Bat")]
     [InlineData("Bandit", "Goblin", "Boar", "Spider", "Cultist", "Robot", "Bat")]

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>Around a boss's bar of health: its name above, its health in numbers, and a mark wherever it changes its ways.</summary>
-public sealed class BossFrame : Component
+public sealed class BossFrame : Component, IOnLanguageChange
 {
     public const float Height = 10.5f;
     public const float Width = 244;
@@ -22,6 +22,7 @@ public sealed class BossFrame : Component
     private readonly Label _health = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly List<(float Share, Sprite Sign)> _marks = [];
     private float _firstMark;
+    private Character? _boss;
 
     /// <summary>From the bar's middle up to the name's.</summary>
     public const float NameHeight = 20;
@@ -37,9 +38,10 @@ public sealed class BossFrame : Component
     }
 
     /// <summary>Who it is, and at which shares of its health another phase begins. A mark that is no longer among them breaks.</summary>
-    public void Describe(string name, IReadOnlyList<float> phases)
+    public void Describe(Character boss, IReadOnlyList<float> phases)
     {
-        _name.Text = name;
+        _boss = boss;
+        OnLanguageChange();
         for (var i = _marks.Count - 1; i >= 0; i--)
         {
             if (phases.Contains(_marks[i].Share))
@@ -56,6 +58,8 @@ public sealed class BossFrame : Component
             _firstMark = Math.Max(_firstMark, share);
         }
     }
+
+    public void OnLanguageChange() => _name.Text = _boss?.CharacterName(1) ?? "";
 
     /// <summary>Whatever is left.</summary>
     public void Show(float share, int health)

@@ -15,7 +15,7 @@ public sealed partial class HUD
 
     private static void PlaceBoss(MonsterHUD portrait, MonsterCharacter boss)
     {
-        portrait.SetBoss(boss.CharacterName(1), BattleManager.Instance is { } battle && battle.HasPhaseToCome(boss) ? HalfToCome : []);
+        portrait.SetBoss(boss, BattleManager.Instance is { } battle && battle.HasPhaseToCome(boss) ? HalfToCome : []);
         portrait.IsImmortal = boss.Immortal;
         portrait.UpdateHealth(boss, (int)BossFrame.Width);
         portrait.Position = BossPlace;

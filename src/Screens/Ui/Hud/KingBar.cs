@@ -36,7 +36,7 @@ public sealed class KingBar : Component
         {
             _course = king.CurrentPhase;
             // One between two courses, for those that are still to come.
-            _frame.Describe(king.CharacterName(1), [.. Enumerable.Range(1, Math.Max(0, king.Phases.Count - _course)).Select(left => (float)left / king.Phases.Count)]);
+            _frame.Describe(king, [.. Enumerable.Range(1, Math.Max(0, king.Phases.Count - _course)).Select(left => (float)left / king.Phases.Count)]);
         }
 
         var health = 0;

@@ -15,10 +15,10 @@ public sealed partial class MonsterHUD
     private bool IsBoss => _frame is { Active: true };
 
     /// <param name="phases">Where marks stand: shares of its health.</param>
-    public void SetBoss(string name, IReadOnlyList<float> phases)
+    public void SetBoss(Character boss, IReadOnlyList<float> phases)
     {
         (_frame ??= Add(new BossFrame())).Active = true;
-        _frame.Describe(name, phases);
+        _frame.Describe(boss, phases);
         SetBar(BossBar, default);
         Initiative.Size = new(BossNumberSize);
         Initiative.Position = new(-(BossFrame.Width + BossNumberSize) / 2, 0);

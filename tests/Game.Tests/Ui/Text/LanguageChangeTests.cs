@@ -23,6 +23,22 @@ public class LanguageChangeTests
         Assert.Empty(changed.Intersect(before).Except(french));
     }
 
+    [Theory]
+    [InlineData("magazine-article", "Is Your Door a Mimic?", "Ist deine Tür ein Mimik?")]
+    [InlineData("dragon", "Red Dragon", "Roter Drache")] // after its first words
+    public void What_stays_open_meanwhile_changes_its_language(string scene, string before, string after)
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open(scene);
+        game.Advance(6);
+        Assert.Equal((true, false), (IsShown(before), IsShown(after)));
+        Texts.Current.Language = Language.German;
+        game.Advance(0.1f);
+        Assert.Equal((false, true), (IsShown(before), IsShown(after)));
+
+        bool IsShown(string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText == text);
+    }
+
     [Fact]
     public void Whoever_changes_the_language_finds_his_place_again()
     {
