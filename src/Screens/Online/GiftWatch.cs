@@ -42,7 +42,7 @@ public sealed class GiftWatch : Component
             || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
             return;
         _mayGiftsWait = false;
-        if (backend.SeasonalEvents.TryClaimChristmasItems())
+        if (backend.SeasonalEvents.TryClaimChristmasItems() && SaveManager.Current?.SharedSave.SeenNotices.Contains(WinterEventScreen.Notice) == false)
             ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
     }
 

@@ -41,13 +41,13 @@ public sealed class WinterEventScreen : GameScreen
         _left.Text = Texts.Current.Get("WinterEvent_Left", Texts.DefaultSheet, (int)Math.Ceiling(BackendManager.Current?.SeasonalEvents.TimeLeft.TotalDays ?? 0));
     }
 
-    // Some may be eaten or thrown by now, and before a campaign is open there is no bag.
-    private static IEnumerable<string> GiftsInBag() => !GameManager.Instance.IsCampaignLoaded ? []
-        : from gift in GameConfiguration.Current.SeasonalEvents.FreeItems
-          let item = GameLibrary.Instance.FindItem(gift.ItemId)
-          let count = item is null ? 0 : Bag.Current.ItemInventory.GetValueOrDefault(item)
-          where count > 0
-          select $"{count} x {item.ItemName(count)}";
+    // Some may be eaten or thrown by now. Before a campaign is open they are on their way: it isn't told again at the table.
+    private static IEnumerable<string> GiftsInBag() =>
+        from gift in GameConfiguration.Current.SeasonalEvents.FreeItems
+        let item = GameLibrary.Instance.FindItem(gift.ItemId)
+        let count = item is null ? 0 : GameManager.Instance.IsCampaignLoaded ? Bag.Current.ItemInventory.GetValueOrDefault(item) : gift.Amount
+        where count > 0
+        select $"{count} x {item.ItemName(count)}";
 
     private static void AddText(WindowFrame window, Label text, float y)
     {

@@ -44,8 +44,17 @@ public class MenuNoticeTests
             first.Frame();
         }
 
-        using (Start(disk))
+        using (var again = Start(disk))
+        {
             Assert.Equal(PanelStates.WinterEventInfo, ScreenHelper.Instance.CurrentPanelState);
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+            GameManager.Instance.CreateNewGame(0);
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+            again.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+            again.Advance(2);
+            Assert.Equal((PanelStates.DungeonMasterMenu, 2), (ScreenHelper.Instance.CurrentPanelState, Bag.Current.ItemInventory.Count)); // the gifts come all the same
+        }
+
         using (Start(disk))
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
