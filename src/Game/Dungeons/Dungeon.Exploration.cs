@@ -74,7 +74,7 @@ public partial class Dungeon
     {
         if (CurrentFloor is not { } floor || id >= floor.Rooms.Count)
             return;
-        _steps.StopAll(); // whatever went on in the other room
+        StopEvents();
         (PreviousRoom, RoomIndex) = (RoomIndex, id);
         if (!floor.VisitedRooms.Contains(id))
         {
@@ -111,6 +111,13 @@ public partial class Dungeon
     protected virtual IEnumerator<Wait> Welcome(DungeonRoom room)
     {
         yield break;
+    }
+
+    // What went on here no longer waits for its end: a battle won later, in camp, has nothing to do with it.
+    private void StopEvents()
+    {
+        _steps.StopAll();
+        _current = null;
     }
 
     private IEnumerator<Wait> EnterRoom(DungeonRoom room)

@@ -133,6 +133,25 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void Refused_stairs_are_still_there_after_a_fight_in_camp()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var stairs = dungeon.CurrentFloor!.Ladder!; // there are more floors
+        stairs.Join(dungeon.CurrentFloor.Rooms[0]); // with a single way back nobody is asked
+        dungeon.GoToRoom(stairs.RoomId);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the question");
+        game.Press("Button-Cancel");
+        game.Advance(1);
+        var battle = BattleManager.Instance!; // the game has one
+        battle.StartRandomEncounter("", 0.1f);
+        game.Until(() => battle.InBattle, "the fight", 2);
+        while (battle.InBattle)
+            game.Answer();
+        Assert.Equal((BattleOutcome.Won, DungeonEventType.ChangeFloor), (battle.Outcome, stairs.NextEvent?.Type));
+    }
+
+    [Fact]
     public void On_refused_stairs_of_a_known_floor_enter_leads_back_through_a_door()
     {
         using var game = new TestGame().StartParty();

@@ -114,7 +114,7 @@ public partial class Dungeon
             {
                 AllowMasterMenu = true;
                 ExplorationEvents.Current.SetFree.Tell(static listener => listener());
-                _steps.StopAll();
+                StopEvents();
                 yield break;
             }
         }
