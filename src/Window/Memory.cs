@@ -9,6 +9,7 @@ internal static class Memory
     private const int MappingThreshold = -3;
     private const int LargeBytes = 1 << 18;
     private const int KeptBytes = 1 << 24;
+    private const int StartBytes = 3 << 24;
 
     /// <summary>
     /// Without a graphics card, pictures lie in memory. Linux soon puts even large ones among the small things, where those
@@ -29,6 +30,9 @@ internal static class Memory
             // Some systems have no such option.
         }
     }
+
+    /// <summary>What the start leaves is tidied up by the first <see cref="GiveBack"/>, not while somebody waits for the menu.</summary>
+    public static void LeaveForLater() => GC.TryStartNoGCRegion(StartBytes);
 
     /// <summary>Takes a moment, so only when the picture halts anyway.</summary>
     public static void GiveBack()

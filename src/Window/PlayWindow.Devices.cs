@@ -15,7 +15,7 @@ internal sealed partial class PlayWindow
         _events.Exposed += () => _staleFrames = FramesToSettle;
         _gamepads = new(_devices);
         _devices.Clipboard = new SystemClipboard();
-        window.Modes = [.. GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.Select(m => (m.Width, m.Height)).Distinct().Order()];
+        window.Modes = FindModes();
         window.SizeWished += Resize;
         window.Resized += () => _staleFrames = FramesToSettle;
         window.NoticeChanged += () => Window.Title = window.Notice.Length == 0 ? GameName : $"{window.Notice} - {GameName}";
@@ -26,6 +26,18 @@ internal sealed partial class PlayWindow
             window.Focus(false);
             _devices.ReleaseAll();
         };
+    }
+
+    private static List<(int Width, int Height)> FindModes()
+    {
+        var modes = new List<(int Width, int Height)>();
+        foreach (var mode in GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height))
+        {
+            if (modes is not [.., var last] || last != (mode.Width, mode.Height))
+                modes.Add((mode.Width, mode.Height));
+        }
+
+        return modes;
     }
 
     private void Resize(int width, int height, bool fullScreen)

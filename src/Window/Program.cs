@@ -38,6 +38,7 @@ try
     isPlayed = passing is null && !launch.IsProbed;
     SaveCipher.FromSettings(settings); // a wrong key is told at once
     Memory.KeepLargeThingsApart();
+    Memory.LeaveForLater();
     using var folder = new FolderLock(passing ?? DataFolder.Find());
     if (!folder.TryTake())
         return Fail(4, "Five Chairs is open already. Two games at once would overwrite each other's saves.");

@@ -5,8 +5,6 @@ namespace FiveChairs.Stage;
 /// <summary>Small things that this device remembers between games, by name.</summary>
 public sealed class Preferences
 {
-    private static readonly JsonSerializerOptions Written = new() { WriteIndented = true };
-
     private readonly string _file;
     private readonly Dictionary<string, string> _values = [];
     private readonly HashSet<string> _told = [];
@@ -69,7 +67,7 @@ public sealed class Preferences
             return;
         try
         {
-            AtomicFile.Write(_file, JsonSerializer.SerializeToUtf8Bytes(_values, Written));
+            AtomicFile.Write(_file, Values.Write(_values));
             _isChanged = false;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

@@ -1,9 +1,10 @@
+using System.Buffers;
 using System.Text;
 using System.Text.Json;
 
 namespace FiveChairs.Stage;
 
-/// <summary>Reads the flat JSON files of preferences and settings: names with texts, numbers and yes or no.</summary>
+/// <summary>Reads and writes the flat JSON files of preferences and settings: names with texts, numbers and yes or no.</summary>
 internal static class Values
 {
     private static readonly JsonReaderOptions Options =
@@ -39,5 +40,18 @@ internal static class Values
 
         reader.Read(); // nothing may follow
         return values;
+    }
+
+    /// <summary>By hand, since the runtime's own writer takes longer to get ready than the main menu.</summary>
+    public static ReadOnlySpan<byte> Write(Dictionary<string, string> values)
+    {
+        var file = new ArrayBufferWriter<byte>();
+        using var json = new Utf8JsonWriter(file, new() { Indented = true });
+        json.WriteStartObject();
+        foreach (var (name, value) in values)
+            json.WriteString(name, value);
+        json.WriteEndObject();
+        json.Flush();
+        return file.WrittenSpan;
     }
 }

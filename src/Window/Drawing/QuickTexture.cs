@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
@@ -26,7 +27,15 @@ internal static class QuickTexture
     private delegate void SetPicture(int kind, int level, int kept, int width, int height, int border, int order, int type, IntPtr pixels);
 
     /// <summary>A new, still empty texture. To be filled by rectangles: a whole picture at once would bring the usual order back.</summary>
-    public static Texture2D Create(GraphicsDevice device, int width, int height) => Create(() => new Texture2D(device, width, height));
+    public static Texture2D Create(GraphicsDevice device, int width, int height) => IsOfUse
+        ? Create(() =>
+        {
+            // MonoGame would take the whole room, only for it to be given back at once.
+            var texture = new Texture2D(device, 1, 1);
+            (Width(texture), Height(texture)) = (width, height);
+            return texture;
+        })
+        : new(device, width, height);
 
     /// <param name="make">Makes a texture, which MonoGame leaves bound.</param>
     public static T Create<T>(Func<T> make)
@@ -40,4 +49,10 @@ internal static class QuickTexture
         Sdl.GetDrawing<Bind>("glBindTexture")(Flat, before);
         return texture;
     }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
+    private static extern ref int Width(Texture2D texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
+    private static extern ref int Height(Texture2D texture);
 }

@@ -10,7 +10,7 @@ internal sealed class ScreenFont : IFont
 
     private const string Own = "Cantarell-ExtraBold.otf";
 
-    private readonly SortedDictionary<string, Typeface> _files = new(StringComparer.Ordinal);
+    private readonly SortedList<string, Typeface> _files = new(StringComparer.Ordinal);
     private readonly Dictionary<char, Letter> _letters = [];
     private readonly Dictionary<(char, char), float> _kernings = [];
     private readonly Atlas _icons;

@@ -95,9 +95,12 @@ public sealed record GameConfiguration
     public static Dictionary<string, string> Read(ReadOnlyMemory<byte> file)
     {
         using var json = JsonDocument.Parse(file.Span.StartsWith("\uFEFF"u8) ? file[3..] : file, ConfigurationReader.Options);
-        return json.RootElement.ValueKind == JsonValueKind.Object
-            ? json.RootElement.EnumerateObject().ToDictionary(static record => record.Name, static record => record.Value.GetRawText())
-            : throw new JsonException("found no { ... } with records");
+        if (json.RootElement.ValueKind != JsonValueKind.Object)
+            throw new JsonException("found no { ... } with records");
+        var records = new Dictionary<string, string>();
+        foreach (var record in json.RootElement.EnumerateObject())
+            records.Add(record.Name, record.Value.GetRawText());
+        return records;
     }
 
     /// <summary>These numbers with what the records say. A record with a mistake changes nothing.</summary>
