@@ -69,7 +69,7 @@ public sealed partial class BattleManager
     private static void ForgetWounds()
     {
         foreach (var member in Party.Current.Players.Values)
-            (member.LevelUpNotice, member.HasDeathMark) = (false, false);
+            member.HasDeathMark = false;
     }
 
     private IEnumerator<Wait> SetUp(Fight fight)

@@ -30,9 +30,6 @@ public sealed partial class Party : RoutineOwner
 
     public void TellOfChange() => PartyChanged.Tell(static listener => listener());
 
-    /// <summary>A bar over the level bar is to be admired.</summary>
-    public bool LevelUpNotice() => Players.Values.Any(static member => member.LevelUpNotice);
-
     /// <summary>How many at the table are neither dead nor feared.</summary>
     public int PlayersAlive()
     {

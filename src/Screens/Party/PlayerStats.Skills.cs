@@ -49,7 +49,6 @@ public sealed partial class PlayerStats
     {
         if (_charSelected is not { } member)
             return;
-        member.LevelUpNotice = false;
         _skills.Clear();
         _skills.AddRange([member.PassiveSkill, member.PassiveRaceSkill, .. member.Skills]);
         for (var i = 0; i < _skillsBtns.Count; i++)

@@ -69,7 +69,7 @@ public sealed partial class CutsceneManager
         MasterManager.Instance?.RunFromBattle = false;
         formation.UpdateDepths();
         foreach (var member in Party.Current.Players.Values)
-            (member.LevelUpNotice, member.HasDeathMark) = (false, false);
+            member.HasDeathMark = false;
         var men = formation.PlacesInFillOrder.Select(static place => place.Monster).OfType<MonsterCharacter>().ToList();
         men.ForEach(static man => man.LeastHealth = 1); // each has a line at the end
         battle.Initiative.Reset();

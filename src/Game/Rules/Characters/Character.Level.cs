@@ -10,9 +10,6 @@ public abstract partial class Character
     /// <summary>Gathered within the current level.</summary>
     public int Experience { get; set; }
 
-    /// <summary>The screens still have to tell of a level gained.</summary>
-    public bool LevelUpNotice { get; set; }
-
     public virtual int BodyTotal => AttributeTotal(CharacterClass.Body + BaseBody + Body + PassiveBody, CharacterRace?.Body);
 
     public virtual int SensesTotal => AttributeTotal(CharacterClass.Senses + BaseSenses + Senses + PassiveSenses, CharacterRace?.Senses);
@@ -86,7 +83,6 @@ public abstract partial class Character
     public void LevelUp()
     {
         Level = BaseLevel + 1; // the stored one: a condition's loss must not become lasting
-        LevelUpNotice = true;
         ITalk.Current?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
         if (TableState.Current is { IsAvailable: true })
             CreateEffect("restorationXP");

@@ -11,7 +11,7 @@ public sealed class LevelTests
         member.SetHealth(10, instant: true);
         member.GainExp(20);
         game.Advance(2.1f);
-        Assert.Equal((2, 10, true), (member.BaseLevel, member.Experience, member.LevelUpNotice));
+        Assert.Equal((2, 10), (member.BaseLevel, member.Experience));
         Assert.Equal(member.MaxHP, member.HpTarget);
     }
 
