@@ -19,7 +19,7 @@ public abstract partial class Character
         get
         {
             var perHand = DamageBonusEmptyHand;
-            return perHand == 0 ? 0 : perHand * Equipment.Weapons.Count(static item => item is null);
+            return perHand == 0 ? 0 : perHand * (Equipment.HandSlotCount - Equipment.Weapons.Count(static item => item is not null)); // a hand just learnt counts too
         }
     }
 

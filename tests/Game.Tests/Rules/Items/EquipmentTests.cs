@@ -97,6 +97,16 @@ public sealed class EquipmentTests
     }
 
     [Fact]
+    public void A_hand_just_learnt_strikes_with_nothing_in_it_at_once()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Greatsword", slots: 2));
+        TestGame.Skill(member, "Empty Hands", 1, (SkillsEnum.ExtraHandSlots, 1), (SkillsEnum.DamageBonusEmptyHand, 5)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Equal(5, member.PassiveDamageBonus);
+    }
+
+    [Fact]
     public void Nothing_is_lost_when_a_big_weapon_moves_over_small_ones()
     {
         using var game = new TestGame();
