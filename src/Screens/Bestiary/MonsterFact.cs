@@ -63,7 +63,7 @@ public sealed class MonsterFact : Component
     private Label Place(Label label, float left, float y, float width)
     {
         (label.Pivot, label.Position, label.Depth) = (new(0, 0.5f), new(left, y), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width - 26, label.FontSize + 4), TextFit.Shrink, 1);
+        (label.Size, label.Fit, label.MaxLines) = (new(width - 24, label.FontSize + 4), TextFit.Shrink, 1);
         return Add(label);
     }
 }

@@ -24,7 +24,7 @@ public static class DrawingSamples
         for (var i = 0; i < lines.Length; i++)
             panel.Add(Label.Of(lines[i])).Place(new(-270, 140 - (i * 18)), new(0, 0.5f)).Colour = Colour.Hex("2B2038");
         panel.Add(new Label { Text = "Outlined 27", FontSize = 24, Outline = Colour.Hex("2B2038"), Position = new(-190, 30) });
-        panel.Add(new Label { Text = "small 7", FontSize = 7, Colour = Colour.Hex("2B2038"), Position = new(-90, 30) });
+        panel.Add(new Label { Text = "small", FontSize = TextLayout.SmallestFontSize, Colour = Colour.Hex("2B2038"), Position = new(-90, 30) });
         panel.Add(new Label { Text = "turned", FontSize = 14, Colour = Colour.Hex("8D2A3B"), Position = new(-40, 30) }).Object.Rotation = 20;
         panel.Add(new Label { Text = "scaled", Colour = Colour.Hex("8D2A3B"), Position = new(30, 30), Scale = new(1.7f, 1.7f) });
 

@@ -1,20 +1,20 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
 /// <summary>Stands at the daily dungeon while it is closed, and counts down to the next.</summary>
 public sealed class DailyDungeonTimer : Component
 {
-    private static readonly Vector2 Plate = new(50, 13);
+    private const float PlateHeight = 13;
+    private const float Margin = 8;
 
-    private readonly Label _label = Skin.Literal("", 8);
+    private readonly Sprite _plate = new("ui-tag", new(0, PlateHeight)) { Name = "Plate", Depth = MapScreen.SignDepth + 1 };
+    private readonly Label _label = Skin.Literal("", Skin.SmallText);
     private int _minutes = -1;
 
     public override void Wake()
     {
         Position = new(-1, 17);
-        Add(new Sprite("ui-tag", Plate) { Depth = MapScreen.SignDepth + 1 });
-        (_label.Depth, _label.Size, _label.Fit, _label.MaxLines) = (MapScreen.SignDepth + 2, new(Plate.X - 6, 12), TextFit.Shrink, 1);
+        Add(_plate);
+        _label.Depth = MapScreen.SignDepth + 2;
         Add(_label);
         EachFrame();
     }
@@ -27,6 +27,7 @@ public sealed class DailyDungeonTimer : Component
             return;
         _minutes = minutes;
         _label.Text = LockTimerUtility.TimeRemainingSmartString(left);
+        _plate.Size = new(_label.PrintedSize.X + Margin, PlateHeight);
         Active = minutes > 0;
     }
 

@@ -32,7 +32,7 @@ public sealed class FriendCard : Component
         Add(_window);
         foreach (var line in (Label[])[_name, _party, _place, _sent])
             Add(line);
-        _sent.Colour = Skin.Good;
+        (_sent.Colour, _sent.Size, _sent.MaxLines) = (Skin.Good, new(137, 22), 2);
         var note = Add(Skin.Frame(Skin.Row, 137, 54));
         (note.Name, note.Position, note.Depth) = ("Words", new(0, -39), 1);
         (_words.Size, _words.Fit, _words.Depth) = (new(125, 46), TextFit.Shrink, 2);

@@ -38,7 +38,7 @@ public sealed partial class NewShopScreenWide
         _stallsButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Mall_Unlocks_Button"))));
         _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
         _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
-        ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 80)) { IsBare = true, Position = new(Right, 72) });
+        ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 81)) { IsBare = true, Position = new(Right, 71.5f) });
         _buttons = Root.Add(new TradeButtons(this, RightWidth) { Position = new(Right, 13) });
         _heading = Root.Add(new BagHeading(RightWidth) { Position = new(Right, -14) });
         Inventory = new PartyInventory(5, new(29.4f, 26.6f), new(30.6f, 27.7f)) { Position = new(Right - 61.2f, -37) };

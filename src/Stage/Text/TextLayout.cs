@@ -7,7 +7,7 @@ namespace FiveChairs.Stage;
 public sealed partial class TextLayout(IFont font)
 {
     /// <summary>Shrinking stops here: capitals below 11 pixels in a small window can't be read.</summary>
-    public const float SmallestFontSize = 7;
+    public const float SmallestFontSize = 7.5f;
 
     private const float ShrinkStep = 0.5f;
     private const float SmallLetters = 0.75f; // lowered and raised text

@@ -58,6 +58,7 @@ public sealed partial class FriendCodeScreen
         _message.Name = "Message";
         AddLine(_message, LeftX, -121, LeftWidth, Skin.SoftInk);
         (_message.Pivot, _message.Position, _message.Align) = (new(0.5f, 0.5f), new(LeftX, -121), TextAlign.Centre);
+        (_message.Size, _message.MaxLines) = (new(LeftWidth, 22), 2);
     }
 
     private void AddTables()

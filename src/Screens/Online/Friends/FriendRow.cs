@@ -40,9 +40,9 @@ public sealed class FriendRow : Component
         RemoveButton.Add(new Sprite(Skin.Cross, new Vector2(7)) { Position = new(0, 1), Brightness = 1, Depth = 1 });
         WidgetTools.RaiseDepths(RemoveButton.Object, 8);
         Object.Add(_sent);
-        _sent.Add(new Sprite("icon_symbol_tick", new Vector2(18)) { Name = "Tick", Depth = 1, Position = new(0, 5) });
+        _sent.Add(new Sprite("icon_symbol_tick", new Vector2(18)) { Name = "Tick", Depth = 1, Position = new(0, 7) });
         var sent = Skin.Text("Friends_SentToday", Skin.SmallText);
-        (sent.Colour, sent.Position, sent.Size, sent.Fit, sent.MaxLines, sent.Depth) = (Skin.Good, new(0, -12), new(54, 11), TextFit.Shrink, 1, 1);
+        (sent.Colour, sent.Position, sent.Size, sent.Fit, sent.MaxLines, sent.Depth) = (Skin.Good, new(0, -13), new(58, 22), TextFit.Shrink, 2, 1);
         _sent.Add(sent);
     }
 

@@ -1,0 +1,94 @@
+using FiveChairs.Game;
+using FiveChairs.Screens;
+
+namespace FiveChairs.Window.Tests;
+
+/// <summary>Opens every set-up with the real letters and pictures, as a small window shows them, and looks for what can't be read or found.</summary>
+public sealed class EveryScreenTests
+{
+    private const float Seconds = 4; // by then all have unfolded
+    private const float FrameSeconds = 1 / 60f;
+    private const float WindowHeight = 720;
+    private const float LeastCapital = 11; // pixels
+    private const float CapitalHeight = 0.7f; // of the font size
+
+    private static readonly Rect Canvas = Rect.Around(default, new(Units.Width, Units.Height));
+    private static readonly string Content = Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../Window", new DirectoryInfo(AppContext.BaseDirectory).Name, "content"));
+    private static readonly Atlas Pictures = Atlas.Read(Path.Combine(Content, "art"));
+    private static readonly TextFolder Words = new(Path.Combine(Content, "texts"));
+
+    // The language with the longest words, and the one with the widest letters.
+    public static MatrixTheoryData<string, string> Scenes => new([.. Setups.Names.Where(static name => name is not ("empty" or "crowd"))], ["de", "ja"]);
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void What_is_written_can_be_read_and_what_the_keys_would_press_is_marked(string name, string language)
+    {
+        var data = Directory.CreateTempSubdirectory("five-chairs-test-");
+        var scene = new Scene(new Dice(1));
+        try
+        {
+            Open(scene, name, Launch.LanguageOf(language), data.FullName);
+            Assert.Empty(SmallTexts());
+            Assert.Empty(Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}"));
+            if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
+                Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
+        }
+        finally
+        {
+            scene.Close();
+            SpinWait.SpinUntil(() => TryDelete(data), TimeSpan.FromSeconds(5)); // another thread may still write there
+        }
+    }
+
+    // On the map by a ring around the place; and whoever scrolled a list with the mouse has left the focus behind.
+    private static bool IsMarkedOtherwise(string name) => name == "stash-crowd" || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
+
+    private static bool TryDelete(DirectoryInfo folder)
+    {
+        try
+        {
+            folder.Delete(recursive: true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
+    }
+
+    private static void Open(Scene scene, string name, Language language, string data)
+    {
+        scene.Clock.Calendar = new FixedCalendar(scene.Clock);
+        var font = scene.Provide<IFont>(new ScreenFont(Pictures, Path.Combine(Content, "fonts"))) as ScreenFont;
+        GameStart.Build(scene, new(Content, data, Pictures, Words) { Saves = new MemoryDisk() });
+        Texts.Current.Language = language;
+        font?.Prefer(LanguageSupport.Instance?.Fonts ?? []);
+        scene.Frame(FrameSeconds);
+        Setups.Open(name);
+        for (var left = Seconds; left > 0; left -= FrameSeconds)
+            scene.Frame(FrameSeconds);
+    }
+
+    private static IEnumerable<string> SmallTexts()
+    {
+        foreach (var label in Written())
+        {
+            var scale = MathF.Sqrt(MathF.Abs(label.Object.World.GetDeterminant())) * WindowHeight / Units.Height;
+            var capital = label.Pieces.Where(static piece => piece.Run.Style == default && piece.Text.Any(char.IsLetterOrDigit)).Select(piece => piece.FontSize * scale * CapitalHeight).DefaultIfEmpty(LeastCapital).Min();
+            if (capital < LeastCapital)
+                yield return $"\"{label.PlainText}\" has capitals of {capital:0.0} pixels";
+        }
+    }
+
+    private static IEnumerable<Label> Written() => Seen<Label>().Where(static label => label.PlainText.Length > 0);
+
+    private static IEnumerable<T> Seen<T>()
+        where T : Widget =>
+        from panel in Panels.Current.All
+        where panel.AlphaInScene > 0
+        let room = panel.ClipInScene is { } clip ? clip.Overlap(Canvas) : Canvas
+        from widget in panel.Widgets.OfType<T>()
+        where widget.Alpha > 0 && room.Contains(widget.Object.ToScene(widget.Bounds.Centre))
+        select widget;
+}
