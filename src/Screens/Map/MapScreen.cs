@@ -155,6 +155,9 @@ public sealed partial class MapScreen : GameScreen
             case InputEvents.Confirm:
                 StartTravel();
                 break;
+            case InputEvents.Action2 when _adTravelButton is { IsActiveInScene: true, IsEnabled: true }:
+                ListenForTravel();
+                break;
             case InputEvents.Action3 when _mounts.HasChoice:
                 _mounts.SelectMount(0);
                 break;

@@ -104,6 +104,8 @@ public sealed class DailyChallengeScreen : GameScreen
         (_today.Active, _forEver.Active) = (isToday, !isToday);
         (_todayTab.IsSelected, _achievementsTab.IsSelected) = (isToday, !isToday);
         Refresh();
+        if (ControllerSelector.Instance.CurrentSelection is { IsActiveInScene: false })
+            ControllerSelector.Instance.Reset(); // it went with the other page
     }
 
     private void Refresh()

@@ -104,9 +104,29 @@ public sealed partial class DungeonScreen
         ShowArrows(CanChangeRoom ? here : null);
         _view?.Show(_icons.Values.Where(static icon => icon.Active).SelectMany(static icon => icon.Room.OwnCells), here.IconPos, atOnce: _shown is null);
         _exit?.IsEnabled = CanChangeRoom;
+        LeadToExit();
         ReadSign(Reachable[FirstFocus].RoomId);
         _shown = (dungeon.RoomIndex, CanChangeRoom);
         ControllerSelector.Instance.Reset();
+    }
+
+    // It lies far from the rooms: the lowest and the rightmost lead there.
+    private void LeadToExit()
+    {
+        var rooms = Reachable.Where(room => _icons.ContainsKey(room.RoomId)).ToList();
+        if (_exit is not { } exit || rooms.Count == 0)
+            return;
+        var (lowest, rightmost) = (rooms.MinBy(static room => room.IconPos.Y), rooms.MaxBy(static room => room.IconPos.X));
+        foreach (var room in rooms)
+        {
+            var way = WayOf(_icons[room.RoomId].Button);
+            (way.Down, way.Right) = (room == lowest ? exit : null, room == rightmost ? exit : null);
+        }
+
+        var back = WayOf(exit);
+        (back.Up, back.Left) = (_icons[rightmost!.RoomId].Button, _icons[lowest!.RoomId].Button); // there are rooms
+
+        static FocusWay WayOf(SimpleButton button) => button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay());
     }
 
     private void MoveParty(DungeonRoom here)

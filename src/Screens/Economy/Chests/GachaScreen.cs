@@ -100,6 +100,10 @@ public sealed class GachaScreen : GameScreen
         }
     }
 
+    // The chests themselves are for the pointer: their prices do the same, and show the focus.
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons().Where(button => !_cards.Exists(card => card.Chest == button))];
+
     private void PlaceCards()
     {
         var shown = Prices.ShowDiamondChests ? _cards.Count : _cards.Count / 2;
