@@ -13,6 +13,9 @@ public sealed class Purse
 
     public bool CanAfford(int cost) => (SaveManager.Shared?.Gold ?? 0) >= cost;
 
+    /// <summary>Hardly any gold would be left.</summary>
+    public bool IsNearlyAll(int cost) => cost > 0 && SaveManager.Shared is { Gold: var gold } && gold - cost < gold / 10;
+
     public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
 
     public void GainGold(int amount)

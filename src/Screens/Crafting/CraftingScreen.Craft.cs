@@ -33,10 +33,18 @@ public sealed partial class CraftingScreen
             yield break;
         }
 
+        var isPrecious = ingredients.Exists(static part => part.IsPrecious);
+        if (KnownRecipeSelected && !isPrecious)
+        {
+            Craft(ingredients); // the price is on the button, and the result beside it
+            yield break;
+        }
+
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
             Message = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
+            IsCareful = isPrecious,
         }).Result;
         yield return Wait.For(answer);
         if (answer.Data)

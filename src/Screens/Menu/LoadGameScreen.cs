@@ -122,6 +122,7 @@ public sealed class LoadGameScreen : GameScreen
             Message = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part1", parameters: plus),
             OkButtonText = Texts.Current.Get("GamePlus_Upgrade_Button_Label", parameters: plus),
             SelectedSave = index,
+            StartsWithNo = true, // the finished campaign makes way for it
             Answered = yes =>
             {
                 _ignoreInput = false;

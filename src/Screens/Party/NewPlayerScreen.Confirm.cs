@@ -31,6 +31,7 @@ public sealed partial class NewPlayerScreen
                 .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
                 + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
                 + WarningOf(type, custom.Replaced),
+            StartsWithNo = custom.Replaced is not null, // whoever sat there is gone
             Answered = yes =>
             {
                 // The screen may have closed behind the question.

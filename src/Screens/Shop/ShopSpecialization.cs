@@ -130,7 +130,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             }
 
             ShopRef.SelectItem(item);
-        });
+        }, startsWithNo: Purse.Current.IsNearlyAll(purchase.Cost));
     }
 
     private void SellItem(Item item, int count)
@@ -142,10 +142,10 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         {
             if (yes && sale.Close())
                 ShowBagAnew(); // and the goods: the party can pay for more now
-        }, isCareful: item is { IsRare: true } or { IsLegendary: true } or { IsInstrument: true });
+        }, isCareful: item.IsPrecious);
     }
 
-    private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false)
+    private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false, bool startsWithNo = false)
     {
         _purchaseInProgress = true;
         PopupQuestion.Show(new()
@@ -153,6 +153,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             Title = Texts.Current.Get(titleKey),
             Message = message,
             IsCareful = isCareful,
+            StartsWithNo = startsWithNo,
             Answered = yes =>
             {
                 _purchaseInProgress = false;

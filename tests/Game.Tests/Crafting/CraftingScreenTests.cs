@@ -27,10 +27,12 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Frame();
     }
 
-    private void Craft()
+    // It asks only whoever doesn't know yet what comes of it.
+    private void Craft(bool isKnown = false)
     {
         _game.Press("Button-Craft");
-        _game.Press("Button-Ok");
+        if (!isKnown)
+            _game.Press("Button-Ok");
         _game.Advance(1);
     }
 
@@ -84,7 +86,7 @@ public sealed class CraftingScreenTests : IDisposable
     public void A_verse_enchants_a_copy()
     {
         Lay("Second Verse of Enchantment", "Rusty Rapier");
-        Craft();
+        Craft(isKnown: true);
         var made = Bag.Current.ItemInventory.Keys.Single(static item => item.Name == "Rusty Rapier");
         Assert.Equal(2, made.EnchantmentLevel);
         Assert.Equal(0, TestGame.Thing("Rusty Rapier").EnchantmentLevel);
@@ -102,7 +104,7 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(1, Bag.Current.ItemStash[TestGame.Thing("Goblin Thread")]);
         Assert.Equal("item-bristlevest", Result);
         Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
-        Craft();
+        Craft(isKnown: true);
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }
 
@@ -129,7 +131,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Advance(0.1f);
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
         Lay("Snowball", "Snowball", "Snowball");
-        Craft();
+        Craft(isKnown: true);
         Assert.Contains("Snowman", saved.UnlockedGoodies);
         Assert.Equal(3, saved.GoodieLevels["Snowman"]);
         Assert.DoesNotContain("Snowman", Learned);

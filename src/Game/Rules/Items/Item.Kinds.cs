@@ -22,6 +22,9 @@ public partial class Item
     public bool ExtraSpriteActive => true;
 
     /// <summary>The stash marks what is out of the ordinary.</summary>
+    /// <summary>Nobody gives it away without being asked.</summary>
+    public bool IsPrecious => IsRare || IsLegendary || IsInstrument;
+
     public bool ExtraSpriteActiveStash => IsUnique || IsCrafted || IsGreen || IsInstrument || IsRare || IsLegendary;
 
     public EquipmentClass GetItemClass() => ItemType switch
