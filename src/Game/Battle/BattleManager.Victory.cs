@@ -25,7 +25,7 @@ public sealed partial class BattleManager
         var extra = firstRound + Party.Current.PlayerAverageXPBonus() + FurnitureExperience;
 
         // Before anything is shown: whoever closes the window now keeps it all.
-        var sentHome = HandOutItems();
+        var (sentHome, gone) = HandOutItems();
         Party.Current.DistributeExp(experience);
         GiveGold(gold, fight);
         if (fight.IsQuestBattle)
@@ -55,6 +55,9 @@ public sealed partial class BattleManager
             AskForRating(standing);
         if (sentHome.Count > 0 && IScreens.Current is not null)
             Bag.Current.TellOfStash(sentHome.Count, sentHome);
+        yield return Wait.Until(static () => IScreens.Current is not { IsAsking: true });
+        if (gone.Count > 0 && IScreens.Current is not null)
+            Bag.Current.TellOfRoomMade(gone);
         yield return Wait.Until(static () => IScreens.Current is not { IsAsking: true });
     }
 
@@ -124,13 +127,21 @@ public sealed partial class BattleManager
         return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
     }
 
-    // Told only now: a lost battle gives nothing. Answers what found no room in the party's bags.
-    private List<Item> HandOutItems()
+    // Told only now: a lost battle gives nothing. Answers what found no room in the party's bags, and what made room for the quest's things.
+    private (List<Item> SentHome, List<Item> Gone) HandOutItems()
     {
         List<Item> sentHome = [];
+        List<Item> gone = [];
         for (var i = 0; i < ItemsDropped.Count; i++)
         {
             var item = ItemsDropped[i];
+            if (item == QuestBook.Current.CurrentQuest?.Item)
+            {
+                if (Bag.Current.MakeRoomFor(item) is { } left)
+                    gone.Add(left);
+                Bag.Current.FetchFromStash(item, Bag.Current.ItemStash.GetValueOrDefault(item)); // only what is carried counts
+            }
+
             if (!Bag.Current.CanAddItemToInventory(item))
                 sentHome.Add(item);
             Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true); // the victory comes first
@@ -139,7 +150,7 @@ public sealed partial class BattleManager
                 StatsCenter.PartyGainedItem(item, _dropSources[i], 1);
         }
 
-        return sentHome;
+        return (sentHome, gone);
     }
 
     private static void AskForRating(List<MonsterCharacter> beaten)

@@ -14,6 +14,9 @@ public sealed class Revival(PlayerCharacter member)
 
     public bool IsPayable => Purse.Current.CanAfford(Cost);
 
+    /// <summary>The least gold that raises the member here.</summary>
+    public int Price => Bargain?.PriceWithDiscounts ?? Cost;
+
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
     public Item? Bargain => Merchant.Current.HasMobileShop ? null // he alone knows what he carries
         : Shop.Goods.Keys
@@ -62,13 +65,13 @@ public sealed class Revival(PlayerCharacter member)
     public static bool IsWithinReach => CanPayForOne() || (WakingItem is not null && OfTheDead.Count > 0);
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
-    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Cost));
+    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));
 
     /// <summary>As many as the gold raises together, the cheapest first.</summary>
     public static List<Revival> WithinMeans(IEnumerable<PlayerCharacter> fallen)
     {
         var price = 0;
-        return [.. fallen.Select(static member => new Revival(member)).OrderBy(static way => way.Cost).TakeWhile(way => Purse.Current.CanAfford(price += way.Cost))];
+        return [.. fallen.Select(static member => new Revival(member)).OrderBy(static way => way.Price).TakeWhile(way => Purse.Current.CanAfford(price += way.Price))];
     }
 
     public static bool Wakes(Item item) => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
@@ -79,6 +82,9 @@ public sealed class Revival(PlayerCharacter member)
     /// <summary>Raises the member for gold.</summary>
     /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
     public bool Pay() => Raise(Cost);
+
+    /// <summary>The same in the cheapest way.</summary>
+    public bool PayLeast() => Bargain is { } bargain ? Use(bargain) : Pay();
 
     /// <summary>The same for somebody who has listened to the merchant.</summary>
     public bool Treat() => member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0);
@@ -95,11 +101,11 @@ public sealed class Revival(PlayerCharacter member)
         return true;
     }
 
-    /// <summary>Raises the member by something from the bag.</summary>
-    /// <returns>False when either has gone another way meanwhile.</returns>
+    /// <summary>Raises the member by something from the bag, or else from the merchant here, who is paid for it.</summary>
+    /// <returns>False when one of them has gone another way meanwhile.</returns>
     public bool Use(Item item)
     {
-        if (!member.IsDead || !Bag.Current.ItemInventory.ContainsKey(item))
+        if (!member.IsDead || (!Bag.Current.ItemInventory.ContainsKey(item) && !(item == Bargain && new Purchase(item, 1).Pay())))
             return false;
         item.UseItem(member, member, showFX: true);
         return true;

@@ -144,13 +144,13 @@ public sealed partial class Quest
     {
         if (PrizeItem is { } prize)
         {
-            Bag.Current.AddItemToInventory(prize, PrizeItemCount);
+            Bag.Current.AddItemToInventory(prize, PrizeItemCount, ignoreNotice: true); // the reward's screen comes first
             StatsCenter.PartyGainedNewItem(prize, PrizeItemCount);
             StatsCenter.PartyGainedItem(prize, "quest", PrizeItemCount);
             return [.. Enumerable.Repeat(prize, PrizeItemCount)];
         }
 
-        if (Kind.Drops == DropType.Nothing || Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false) is not { } found)
+        if (Kind.Drops == DropType.Nothing || Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false, ignoreNotice: true) is not { } found)
             return [];
         StatsCenter.PartyGainedItem(found, "quest", 1);
         return [found];

@@ -43,6 +43,19 @@ public sealed class Bag
             TellOfStash(count, item);
     }
 
+    /// <summary>What an errand needs is carried, however full the bag is: something else goes to the stash for it.</summary>
+    /// <returns>What went; nothing when there was room.</returns>
+    public Item? MakeRoomFor(Item wanted)
+    {
+        if (CanAddItemToInventory(wanted))
+            return null;
+        // Whatever helps on the way stays as long as possible, and so does what is worth most.
+        var least = ItemInventory.Keys.OrderBy(static item => item.ItemType == ItemType.Usable).ThenBy(static item => item.BasePrice).First();
+        ItemInventory.Remove(least, out var count);
+        AddItemToStash(least, count);
+        return least;
+    }
+
     public void RemoveItemFromInventory(Item item, int count)
     {
         // An item that a screen took off for a preview is in no list: it only has to be forgotten.
@@ -123,10 +136,15 @@ public sealed class Bag
         }
 
         _toldOfStash.AddRange(things);
-        var names = Helper.Listed(_toldOfStash.Distinct().Select(static item => item.ItemName(1)));
+        InventoryFullPopup = TellOfFullBag(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text", _toldOfStash);
+    }
 
-        InventoryFullPopup = IDialogs.Current?.Tell(new(
-            Texts.Current.Get("Inventory_Full_SentToStash_Title"),
-            Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text") + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : "")));
+    /// <summary>Tells what an errand's things have taken the place of.</summary>
+    public void TellOfRoomMade(List<Item> gone) => InventoryFullPopup = TellOfFullBag("Inventory_Full_MadeRoom", gone);
+
+    private static IDialog? TellOfFullBag(string key, List<Item> things)
+    {
+        var names = Helper.Listed(things.Distinct().Select(static item => item.ItemName(1)));
+        return IDialogs.Current?.Tell(new(Texts.Current.Get("Inventory_Full_SentToStash_Title"), Texts.Current.Get(key) + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : "")));
     }
 }

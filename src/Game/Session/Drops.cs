@@ -32,11 +32,11 @@ public sealed class Drops
     }
 
     /// <summary>Draws something and puts it into the inventory.</summary>
-    public Item? GiveRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
+    public Item? GiveRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique, bool ignoreNotice = false)
     {
         if (GetRandomRewardItem(type, maxItemLevel, includeUnique) is not { } item)
             return null;
-        Bag.Current.AddItemToInventory(item, 1);
+        Bag.Current.AddItemToInventory(item, 1, ignoreNotice);
         StatsCenter.PartyGainedNewItem(item, 1);
         return item;
     }

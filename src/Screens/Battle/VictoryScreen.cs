@@ -71,6 +71,10 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         // The settings can be opened meanwhile.
         yield return Wait.Until(() => !_isListening && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
+        // Now the player knows what it is. After fights the battle tells of it, since more may have gone home.
+        if (victory.Type != VictoryType.Battle && Bag.Current.NoticeOfStash(victory.Items).Length > 0)
+            Bag.Current.TellOfStash(victory.Items.Count, victory.Items);
+        yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
     }
 
     private static IEnumerable<IEnumerator<Wait>> GreatMoments(Victory victory)

@@ -9,31 +9,34 @@ public sealed partial class MasterManager
         var revival = new Revival(member);
         var cost = revival.Cost;
         var item = cost > 0 ? Revival.WakingItem : null;
+        var bargain = item is null ? revival.Bargain : null;
         var isForListening = cost > 0 && AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
-        if (cost > 0 && item is null && !isForListening && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
+        if (cost > 0 && (item ?? bargain) is null && !isForListening && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
         }
 
         var isForAll = Revival.CanPayForAll();
-        var question = item is null && revival.IsPayable
+        var question = item is null && bargain is null && revival.IsPayable
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
         if (revival.IsPayable && revival.Health < member.MaxHP)
             question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
         var startsWithNo = cost > 0; // whoever presses the same key as after every fight spends nothing
-        if (item is null && isForAll && !isForListening)
+        if (item is null && bargain is null && isForAll && !isForListening)
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival) });
+            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival, revival.Pay) });
             return;
         }
 
         List<Popup.Way> ways = [];
         if (item is not null)
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
+        if (bargain is not null)
+            ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
         if (revival.IsPayable)
-            ways.Add(new(item is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival)));
+            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (isForListening)
             ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
@@ -43,12 +46,12 @@ public sealed partial class MasterManager
 
         string Remark()
         {
-            if (isForAll)
-                return "";
-            var remark = Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold");
-            if (item is null && revival.Bargain is { } bargain)
-                remark += "\n" + Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts));
-            return $"\n[5B3430]{remark}";
+            List<string> remarks = [];
+            if (!isForAll)
+                remarks.Add(Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold"));
+            if (bargain is not null)
+                remarks.Add(Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts)));
+            return string.Concat(remarks.Select(static remark => $"\n[5B3430]{remark}"));
         }
     }
 
@@ -64,9 +67,9 @@ public sealed partial class MasterManager
             RenewMenu();
     }
 
-    internal void Resurrect(Revival revival)
+    internal void Resurrect(Revival revival, Func<bool> pay)
     {
-        if (revival.Pay())
+        if (pay())
             RenewMenu();
         else if (!revival.IsPayable)
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("MasterManager_Ressurrect_OutOfGold"));
@@ -84,13 +87,20 @@ public sealed partial class MasterManager
 
     /// <summary>Nobody stands; there is a pancake in the bag, and gold for one.</summary>
     [Setup("gravestone")]
-    private static void ShowGravestone()
+    private static void ShowGravestone() => ShowGravestone("Place_Meadows", pancakes: 2);
+
+    /// <summary>The same where only the merchant has pancakes.</summary>
+    [Setup("gravestone-merchant")]
+    private static void ShowBargain() => ShowGravestone("Place_BigTown", pancakes: 0);
+
+    private static void ShowGravestone(string place, int pancakes)
     {
-        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        BattleSetups.SeatParty(place, level: 8);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        GameManager.Instance.CurrentCampaign = GameLibrary.Instance.Campaigns[0]; // shops ask for it
         Purse.Current.GainGold(1000);
-        if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
-            Bag.Current.AddItemToInventory(pancake, 2);
+        if (pancakes > 0 && GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
+            Bag.Current.AddItemToInventory(pancake, pancakes);
         GameManager.Instance.DelayedAction(
             static () =>
             {

@@ -128,7 +128,7 @@ public sealed partial class QuestScreen
     private static void AskForHelp(List<PlayerCharacter> fallen)
     {
         var raised = Revival.WithinMeans(fallen);
-        var price = raised.Sum(static way => way.Cost);
+        var price = raised.Sum(static way => way.Price);
         var offer = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price));
         PopupThreewayQuestion.Show(new()
         {
@@ -146,7 +146,7 @@ public sealed partial class QuestScreen
         void Answer(int button)
         {
             if (button == 1)
-                raised.ForEach(static way => MasterManager.Instance?.Resurrect(way));
+                raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
             if (button is 1 or 2)
                 QuestBook.Current.CurrentQuest?.Startup();
         }

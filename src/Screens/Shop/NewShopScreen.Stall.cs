@@ -73,6 +73,7 @@ public sealed partial class NewShopScreen
         _foldButton?.Size = new(hasChoice ? SmallButtonWidth : SideWidth, 22);
         _foldButton?.Position = new(RightSide + (hasChoice ? (SmallButtonWidth + 5) / 2 : 0), SmallButtonHeight);
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";
+        _heading?.Update(); // something may have been sold
         _purse.Show(isForSale ? item : null);
     }
 

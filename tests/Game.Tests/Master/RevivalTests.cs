@@ -64,4 +64,21 @@ public class RevivalTests
         Assert.Equal(((PlayerCharacter[])[fallen[1], fallen[2], fallen[0]])[..raised], Revival.WithinMeans(fallen).Select(static way => way.Member));
         Assert.Equal(raised == 3, Revival.CanPayForAll());
     }
+
+    [Fact]
+    public void Beside_a_shop_the_price_of_a_pancake_is_enough()
+    {
+        using var game = new TestGame().StartParty();
+        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        var fallen = Party.Current.Players.Values[0];
+        fallen.Level = 11;
+        fallen.Die();
+        Gold = 1000;
+        var way = new Revival(fallen);
+        var price = way.Price;
+        Assert.True(price < way.Cost / 3);
+        Assert.True(way.PayLeast());
+        Assert.Equal((false, 1000 - price, 0), (fallen.IsDead, Gold, Bag.Current.ItemInventory.Count));
+        Assert.False(way.PayLeast());
+    }
 }

@@ -41,7 +41,21 @@ public class QuestTests
         game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand") && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "delivery");
         Assert.Equal((1, 1), (paid, Held(Slip)));
         Assert.Null(QuestBook.Current.CurrentQuest);
-        Assert.Equal(0, Held("Lettuce"));
+        Assert.InRange(Held("Lettuce"), 0, 1); // two are handed over; the last fight may have brought one more
+    }
+
+    [Fact]
+    public void A_full_bag_has_room_for_what_a_quest_wants()
+    {
+        var errand = new Quest { QuestType = QuestType.Collect, What = "Lettuce", HowMany = 2, MonstersThatDrop = ["Rat"] };
+        Place(errand, "Errand");
+        using var game = new TestGame().StartAdventure(errand);
+        foreach (var thing in GameLibrary.Instance.Items.Where(static item => item is { Name: not "Lettuce", IsUnique: false }).Take(Bag.InventorySlots))
+            Bag.Current.AddItemToInventory(thing, 1);
+        QuestBook.Current.TakeQuest(errand);
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand") && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "delivery");
+        Assert.InRange(Bag.Current.ItemInventory.Count, Bag.InventorySlots - 2, Bag.InventorySlots);
+        Assert.NotEmpty(Bag.Current.ItemStash);
     }
 
     [Theory]
