@@ -11,8 +11,7 @@ internal sealed class Loading
     private int _toldProblems;
 
     /// <param name="content">The folder of the game's own files.</param>
-    /// <param name="opensSound">Not when only a picture is wanted.</param>
-    public Loading(string content, bool opensSound)
+    public Loading(string content)
     {
         var things = new ContentFolder(content);
         Menu = Task.Run(() => Told(things, MenuLibrary.Load(things)));
@@ -22,7 +21,6 @@ internal sealed class Loading
         Font = Task.Run(async () => ReadFont(await Atlas, Path.Combine(content, "fonts")));
         Texts = Task.Run(() => ReadTexts(content));
         Effects = new(() => EffectTemplates.Load(new ContentFolder(content)));
-        Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
         Task.Run(static () => SHA256.HashData([])); // saves need the system's cipher library, which is slow to load
     }
 
@@ -40,9 +38,6 @@ internal sealed class Loading
     public Lazy<IEffects> Effects { get; }
 
     public Task<TextFolder> Texts { get; }
-
-    /// <summary>Whether there is any.</summary>
-    public Task<bool> Sound { get; }
 
     private static ScreenFont ReadFont(Atlas atlas, string folder)
     {

@@ -136,12 +136,21 @@ internal sealed partial class PlayWindow
         if (_launch.Picture is not null)
             return;
         var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
-        _sound = new(sounds, _loading.Sound);
+        _sound = new(sounds);
         _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
         _soundsToCome = new([MenuSounds, sounds.Names]);
     }
 
-    // Not before the first picture; and most only when somebody sits down to play.
+    // The menu's first picture needs none of it.
+    private void PrepareWhatComes()
+    {
+        ExpectPictures();
+        PrepareSounds();
+        PrepareContent();
+        PrepareTexts();
+    }
+
+    // Most only when somebody sits down to play.
     private void PrepareSounds()
     {
         if (_soundsToCome.TryPeek(out var next) && (next == MenuSounds || GameManager.Instance.IsCampaignLoaded))
@@ -166,8 +175,6 @@ internal sealed partial class PlayWindow
     // Little by little, while the menu is read or the dice for the first turn are rolled: all at once would halt the game.
     private void ExpectPictures()
     {
-        if (_shownVersion < 0)
-            return; // the menu comes first
         if (_picturesToCome.TryPeek(out var next) && (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page) != false))
             _picturesToCome.Dequeue();
     }

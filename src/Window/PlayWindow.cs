@@ -50,7 +50,8 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         _time.Restart();
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
-        ExpectPictures();
+        if (_shownVersion >= 0)
+            PrepareWhatComes();
         _speaker?.Update();
         _cursors?.Show(_devices.CursorPicture);
         if (IsMouseVisible != _devices.IsCursorVisible)
@@ -98,9 +99,6 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        PrepareSounds();
-        PrepareContent();
-        PrepareTexts();
         _meter?.FrameEnds(drawn: true);
     }
 

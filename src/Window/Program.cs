@@ -43,7 +43,7 @@ try
     if (!folder.TryTake())
         return Fail(4, "Five Chairs is open already. Two games at once would overwrite each other's saves.");
     var content = Path.Combine(AppContext.BaseDirectory, "content");
-    var loading = new Loading(content, opensSound: launch.Picture is null); // before the window, which takes the system a while
+    var loading = new Loading(content); // before the window, which takes the system a while
     using var window = new PlayWindow(launch, settings, loading, content, passing ?? DataFolder.Find());
     // At logout, and by Ctrl+C: everything is saved, as when the player closes the window.
     using var loggedOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);

@@ -10,9 +10,9 @@ public sealed partial class SaveManager
         BringBackShared();
         for (var slot = 0; slot < CampaignSlotCount; slot++)
         {
-            var slots = Enumerable.Range(0, CampaignSlotCount).OrderBy(other => other != slot).ToList(); // best in its own
             foreach (var (name, _) in Files.FindUnlocked<SaveData.Campaign>(FileOf(slot)))
             {
+                var slots = Enumerable.Range(0, CampaignSlotCount).OrderBy(other => other != slot).ToList(); // best in its own
                 if (slots.Exists(other => Files.IsSame(name, FileOf(other))))
                     Files.DeleteFile(name); // somebody has copied it here once more, with its key
                 else if (slots.Where(other => !IsOnDisk(other)).Select(FileOf).FirstOrDefault() is { } free)

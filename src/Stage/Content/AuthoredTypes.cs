@@ -8,7 +8,7 @@ internal static class AuthoredTypes
 {
     public static bool Has(Type type) => type.IsClass && Properties(type).Any(IsAuthored);
 
-    public static bool IsAuthored(PropertyInfo property) => property.IsDefined(typeof(AuthoredAttribute));
+    public static bool IsAuthored(PropertyInfo property) => property.CanWrite && property.IsDefined(typeof(AuthoredAttribute));
 
     /// <summary>What the property is called in files.</summary>
     public static string FieldName(PropertyInfo property) =>

@@ -35,7 +35,7 @@ public sealed class TextSheet
         var row = new List<Cell>();
 
         reader.ReadRow(row);
-        _columns = [.. row.Select(cell => cell.Read(csv).Trim())];
+        _columns = [.. row.ConvertAll(cell => cell.Read(csv).Trim())];
         if (_columns is not [KeyColumn, ..] || !_columns.Contains(Language.English.Column))
             problems.Add(new(file, 1, $"the columns are \"{string.Join(',', _columns)}\", must begin with \"key,en\""));
 

@@ -29,7 +29,7 @@ public class Dice
     public virtual int Next(int from, int end)
     {
         var span = (long)end - from;
-        return span <= 1 ? from : (int)(from + (long)(((UInt128)NextBits() * (ulong)span) >> 64));
+        return span <= 1 ? from : (int)(from + (long)Math.BigMul(NextBits(), (ulong)span, out _));
     }
 
     /// <summary>A number between both bounds, each of which can come; the bounds may stand in either order.</summary>

@@ -4,16 +4,20 @@ using Microsoft.Xna.Framework.Audio;
 namespace FiveChairs.Window;
 
 /// <summary>Something that sounds on the card until it is over or stopped.</summary>
-internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDisposable
+internal abstract class CardVoice : ICardVoice, IDisposable
 {
+    private SoundEffectInstance? _card;
+    private float _volume;
+
     protected bool IsStopped { get; private set; }
 
     protected bool IsPaused { get; private set; }
 
     public void SetVolume(float volume)
     {
+        _volume = Math.Clamp(volume, 0, 1) * ISoundCard.Share;
         if (!IsStopped)
-            card.Volume = Math.Clamp(volume, 0, 1) * ISoundCard.Share;
+            _card?.Volume = _volume;
     }
 
     public abstract void Start();
@@ -26,8 +30,8 @@ internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDispo
         if (IsStopped)
             return;
         IsPaused = true;
-        if (card.State == SoundState.Playing)
-            card.Pause();
+        if (_card?.State == SoundState.Playing)
+            _card.Pause();
     }
 
     public void Resume()
@@ -35,20 +39,29 @@ internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDispo
         if (IsStopped)
             return;
         IsPaused = false;
-        if (card.State == SoundState.Paused)
-            card.Resume(); // music that was paused before its first note starts with the next frame
+        if (_card?.State == SoundState.Paused)
+            _card.Resume(); // music that was paused before its first note starts with the next frame
     }
 
     public void Stop()
     {
         if (!IsStopped)
-            card.Stop();
+            _card?.Stop();
         IsStopped = true;
     }
 
     public virtual void Dispose()
     {
         IsStopped = true;
-        card.Dispose();
+        _card?.Dispose();
+    }
+
+    /// <summary>What makes it audible; music takes its own only once it begins.</summary>
+    protected T Take<T>(T card)
+        where T : SoundEffectInstance
+    {
+        card.Volume = _volume;
+        _card = card;
+        return card;
     }
 }

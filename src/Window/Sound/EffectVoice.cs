@@ -8,14 +8,11 @@ internal sealed class EffectVoice : CardVoice
     private readonly SoundEffectInstance _card;
 
     public EffectVoice(SoundEffect effect, float pitch, bool loop)
-        : this(effect.CreateInstance())
     {
+        _card = Take(effect.CreateInstance());
         _card.IsLooped = loop;
         _card.Pitch = Math.Clamp(MathF.Log2(Math.Max(pitch, .01f)), -1, 1); // the card counts in octaves
     }
-
-    private EffectVoice(SoundEffectInstance card)
-        : base(card) => _card = card;
 
     public override void Start() => _card.Play();
 

@@ -1,31 +1,21 @@
+using System.Diagnostics.CodeAnalysis;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework.Audio;
 
 namespace FiveChairs.Window;
 
 /// <summary>A piece of music that plays. A thread composes it a little ahead; each frame hands what is ready to the card.</summary>
-internal sealed class MusicVoice : CardVoice
+internal sealed class MusicVoice(string name, Func<MusicStream> open) : CardVoice
 {
     private const int BlockSamples = Clip.SampleRate / 10;
     private const int BlocksAhead = 5; // half a second carries the music over a slow frame
 
-    private readonly DynamicSoundEffectInstance _card;
     private readonly Queue<byte[]> _ready = [];
-    private readonly string _name;
-    private readonly Func<MusicStream> _open;
-    private bool _begun;
+    private DynamicSoundEffectInstance? _card;
     private bool _ended;
     private bool _closed;
 
-    public MusicVoice(string name, Func<MusicStream> open)
-        : this(name, open, new(Clip.SampleRate, AudioChannels.Stereo))
-    {
-    }
-
-    private MusicVoice(string name, Func<MusicStream> open, DynamicSoundEffectInstance card)
-        : base(card) => (_name, _open, _card) = (name, open, card);
-
-    // Music that is to fade in is paused at first; the menu's then leaves the processor to the first picture.
+    // Music that is to fade in is paused at first; the menu's then leaves the processor to the first picture, and doesn't wait for the loudspeaker.
     public override void Start()
     {
     }
@@ -36,9 +26,8 @@ internal sealed class MusicVoice : CardVoice
             return false;
         if (IsPaused)
             return true;
-        if (!_begun)
-            new Thread(Compose) { IsBackground = true, Name = "music " + _name, Priority = ThreadPriority.AboveNormal }.Start();
-        _begun = true;
+        if (_card is null && !TryBegin())
+            return true; // so many sounds already that it has to wait for one to end
         bool over;
         lock (_ready)
         {
@@ -62,11 +51,27 @@ internal sealed class MusicVoice : CardVoice
         base.Dispose();
     }
 
+    [MemberNotNullWhen(true, nameof(_card))]
+    private bool TryBegin()
+    {
+        try
+        {
+            _card = Take(new DynamicSoundEffectInstance(Clip.SampleRate, AudioChannels.Stereo));
+        }
+        catch (InstancePlayLimitException)
+        {
+            return false;
+        }
+
+        new Thread(Compose) { IsBackground = true, Name = "music " + name, Priority = ThreadPriority.AboveNormal }.Start();
+        return true;
+    }
+
     private void Compose()
     {
         try
         {
-            var stream = _open();
+            var stream = open();
             var sound = new short[BlockSamples * 2];
             while (!stream.Ended)
             {
@@ -85,7 +90,7 @@ internal sealed class MusicVoice : CardVoice
         }
         catch (Exception e)
         {
-            Log.Error($"Music {_name} breaks off", e); // the game goes on
+            Log.Error($"Music {name} breaks off", e); // the game goes on
         }
         lock (_ready)
             _ended = true;

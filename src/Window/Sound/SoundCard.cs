@@ -7,32 +7,25 @@ using Microsoft.Xna.Framework.Audio;
 namespace FiveChairs.Window;
 
 /// <summary>The machine's loudspeaker. Sound effects are made ready in the background; music is composed while it plays.</summary>
-public sealed class SoundCard : ISoundCard, IDisposable
+public sealed class SoundCard(SoundLibrary sounds) : ISoundCard, IDisposable
 {
-    private readonly SoundLibrary _sounds;
     private readonly List<SoundEffect> _effects = [];
     private readonly ConcurrentQueue<Take> _ready = [];
     private readonly List<CardVoice> _voices = [];
-    private readonly Task<bool> _device;
+    private readonly Lazy<bool> _isHeard = new(Loudspeaker.Open);
     private volatile bool _closed;
 
-    /// <param name="device">Tells whether there is one; see <see cref="Loudspeaker"/>.</param>
-    public SoundCard(SoundLibrary sounds, Task<bool> device)
-    {
-        (_sounds, _device) = (sounds, device);
-    }
-
-    /// <summary>Makes effects ready in the background, so that none has to be rendered in the middle of a fight.</summary>
+    /// <summary>Opens the loudspeaker and makes effects ready, all in the background, so that none has to be rendered in the middle of a fight.</summary>
     public void Prepare(IEnumerable<string> names)
     {
         new Thread(Render) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
 
         void Render()
         {
-            var isHeard = _device.GetAwaiter().GetResult();
+            var isHeard = _isHeard.Value;
             foreach (var name in names.TakeWhile(_ => !_closed))
             {
-                if (_sounds.Find(name)?.FirstTake is not { } take)
+                if (sounds.Find(name)?.FirstTake is not { } take)
                     continue;
                 if (isHeard)
                     _ready.Enqueue(take);
@@ -44,11 +37,11 @@ public sealed class SoundCard : ISoundCard, IDisposable
 
     public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower, double from)
     {
-        if (!_device.GetAwaiter().GetResult())
-            return null;
+        if ((_isHeard.IsValueCreated || !clip.IsMusic) && !_isHeard.Value)
+            return null; // music may be chosen before the loudspeaker is open
         try
         {
-            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => _sounds.Open(clip, loop, follower, from)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
+            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => sounds.Open(clip, loop, follower, from)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
             voice.SetVolume(volume);
             voice.Start();
             _voices.Add(voice);
@@ -62,7 +55,7 @@ public sealed class SoundCard : ISoundCard, IDisposable
 
     public void Update()
     {
-        if (_device is not { IsCompleted: true, Result: true })
+        if (_isHeard is not { IsValueCreated: true, Value: true })
             return;
         FrameworkDispatcher.Update();
         if (_ready.TryDequeue(out var take))

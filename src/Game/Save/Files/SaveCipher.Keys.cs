@@ -40,7 +40,7 @@ public sealed partial class SaveCipher
         return new(keys)
         {
             _isOurs = true,
-            _known = [.. found.Where(one => one.Key.AsSpan().SequenceEqual(keys[0])).Select(static one => one.Name)],
+            _known = found.FindAll(one => one.Key.AsSpan().SequenceEqual(keys[0])).ConvertAll(static one => one.Name),
             _unknown = found.Count == 0 ? unreadable : null,
         };
     }
