@@ -21,6 +21,11 @@ public sealed class Night
     /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
     public bool IsAttacked => !_isWatched && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
 
+    /// <summary>How likely it is, from 0 to 1, that the next night is interrupted.</summary>
+    public static float AttackRisk => IsInn || Journey.Current.CurrentPlace is not { Monsters.Count: > 0 } ? 0
+        : Party.Current.Players.Values.Where(static member => !member.IsDead)
+            .Aggregate(1f, static (risk, member) => risk * (1 - PartyDie.ChanceOf(member, AttributeRollType.Senses, member.BonusToRestRoll)));
+
     /// <summary>Who waits in the tavern sleeps well at once.</summary>
     public static Night Begin()
     {

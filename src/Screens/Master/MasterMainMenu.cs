@@ -90,6 +90,7 @@ public sealed partial class MasterMainMenu : GameScreen
             Show(_buttons[offer], isAdvised);
         if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud();
+        _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
         AlignButtons();
         Object.StopTweens();
         Scale = Vector2.One;

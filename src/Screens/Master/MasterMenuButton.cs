@@ -13,7 +13,11 @@ public sealed class MasterMenuButton : SimpleButton
 
     private static readonly Vector2 Beat = new(0.08f);
 
+    private static readonly Vector2 RiskPlate = new(38, 12);
+
     private readonly Sprite _sign;
+    private readonly Sprite _risk = Skin.Frame(Skin.DarkPanel, RiskPlate.X, RiskPlate.Y);
+    private readonly Label _riskText = Skin.Literal("", Skin.SmallText);
 
     /// <param name="method">Of the game master.</param>
     public MasterMenuButton(MasterOffer offer, string captionKey, string method)
@@ -23,6 +27,10 @@ public sealed class MasterMenuButton : SimpleButton
         Look = ButtonLook.Brown;
         Size = TokenSize;
         _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6.8f) });
+        (_risk.Name, _risk.Position, _risk.Depth, _risk.Active) = ("Risk", (TokenSize / 2) - new Vector2(RiskPlate.X / 2, 3), 3, false);
+        (_riskText.Colour, _riskText.Depth) = (Skin.Paper, 4);
+        Add(_risk).Add(_riskText);
+        Object.Attach(new Hint(() => _risk.Active ? ("", Texts.Current.Get("Rest_Risk", Texts.DefaultSheet, _riskText.Text)) : ("", "")));
         if (Label is not { } caption)
             return;
         (caption.FontSize, caption.MaxLines, caption.Depth) = (Skin.SmallText, 1, 2); // accents reach up to the sign
@@ -33,6 +41,16 @@ public sealed class MasterMenuButton : SimpleButton
 
     /// <summary>This leads on with the current quest.</summary>
     public bool Highlight { get; set; }
+
+    /// <summary>How likely it is, from 0 to 1, that the party is attacked meanwhile.</summary>
+    public float Risk
+    {
+        set
+        {
+            _risk.Active = value > 0;
+            _riskText.Text = $"[icon_damage] {Texts.Current.Language.Percent($"{MathF.Round(value * 100)}")}";
+        }
+    }
 
     private string Handler { get; }
 

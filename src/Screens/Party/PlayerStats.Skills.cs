@@ -134,10 +134,13 @@ public sealed partial class PlayerStats
         {
             var isPassive = i < Passives;
             var place = isPassive ? passives.First + new Vector2(i * passives.Step, 0) : skills.First + new Vector2((i - Passives) * skills.Step, 0);
-            var slot = Add(new SkillSlot(isPassive) { Name = $"Skill {i + 1}", Position = place, Scale = new(isPassive ? passives.Scale : 1) });
+            var slot = Add(new SkillSlot(isPassive, hasHint: _isSheet) { Name = $"Skill {i + 1}", Position = place, Scale = new(isPassive ? passives.Scale : 1) });
             slot.Button.SetClickDelegate(nameof(SelectSkill), this, i);
             slot.Button.SetMouseOverEnterDelegate(nameof(SelectSkill), this, i);
             _skillsBtns.Add(slot);
+            var index = i;
+            if (!_isSheet) // there the button that improves is to be reached past the other skills
+                slot.Object.Get<HitBox>().Hovered += over => ShowSkill(over ? index : -1);
         }
 
         _pointsTag.Name = "SkillPoints";

@@ -18,12 +18,14 @@ public sealed class SkillSlot : Component
     private Skill? _skill;
     private readonly Sprite _mark = new("mark-plus") { Name = "Mark", Position = new(16, 17), Depth = 2 };
 
-    public SkillSlot(bool isPassive)
+    /// <param name="hasHint">Else the page explains whatever the pointer rests on.</param>
+    public SkillSlot(bool isPassive, bool hasHint)
     {
         _frameName = isPassive ? "characterwindow_passiveskill_left" : "characterwindow_activeskill";
         _frame = Object.Attach(Skin.Frame(_frameName, Side, Side));
         Object.Attach(new HitBox());
-        Object.Attach(new Hint(() => _skill is { } skill && !IsSelected ? (skill.SkillName, Markup.Strip(skill.Description)) : ("", "")));
+        if (hasHint)
+            Object.Attach(new Hint(() => _skill is { } skill && !IsSelected ? (skill.SkillName, Markup.Strip(skill.Description)) : ("", "")));
         Button = Object.Attach(new SimpleButton());
         Add(_icon);
         _chip.Position = new(0, (-Side / 2) - 0.5f);

@@ -11,6 +11,7 @@ public sealed class SceneSubPanels : Component
     private const float BannerHeight = 143; // on his hat, clear of his eyes
     private const float BannerHeightInFight = 132; // below the purse, clear of whoever stands in his place
     private const float PatienceSeconds = 1;
+    private const float ClosedSeconds = 0.4f;
 
     private static readonly Vector2 InvitationSize = new(130, 20);
 
@@ -73,7 +74,8 @@ public sealed class SceneSubPanels : Component
             && InputManager.InputEnabled // dice may be rolling
             && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false };
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
-        var isInviting = _idle > PatienceSeconds;
+        // Whoever has just closed the menu by mistake looks for the way back.
+        var isInviting = _idle > (ScreenHelper.Instance.RealPreviousPanelState == PanelStates.DungeonMasterMenu ? ClosedSeconds : PatienceSeconds);
         if (_invitation.Active != isInviting)
         {
             _invitation.Active = isInviting;

@@ -24,6 +24,22 @@ public class NightTests
     }
 
     [Theory]
+    [InlineData(true, 0.64f)] // 16 to 20, and 18 to 20: 0.75 * 0.85
+    [InlineData(false, 0)]
+    public void The_risk_of_an_attack_is_known_before(bool isWild, float risk)
+    {
+        using var game = new TestGame();
+        game.PlayThrough(0);
+        game.Member(senses: 4);
+        game.Member("Oswin", senses: 2);
+        var dead = game.Member("Ada");
+        dead.Die();
+        TestGame.Know(new Place { Name = "Glade", Monsters = isWild ? ["Boar"] : [] });
+        Journey.Current.ChangePlace("Glade", false, false);
+        Assert.Equal(risk, Night.AttackRisk, 2);
+    }
+
+    [Theory]
     [InlineData(true, new[] { false, true }, false)]
     [InlineData(true, new[] { false, false }, true)]
     [InlineData(false, new[] { false, false }, false)] // by whom?

@@ -19,6 +19,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     private readonly List<MallTabButton> _streets = [];
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
+    private readonly Label _noMoney = Skin.Text("Mall_NoMoney", Skin.SmallText); // beside what costs diamonds
     private Component? _currentTab;
     private FormButton? _formButton;
     private MallTab _lastStall = MallTab.Items;
@@ -65,6 +66,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         AddStall(new MallDiamondsTab(), MallTab.Diamonds, "Mall_Diamond_Plural_Button");
         AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
         AddStall(new MallGoldExchange(), MallTab.Gold, "");
+        (_noMoney.Position, _noMoney.Size, _noMoney.Fit, _noMoney.MaxLines, _noMoney.Colour) = (new(202, 108), new(104, 20), TextFit.Shrink, 2, Skin.SoftInk);
+        _root.Add(_noMoney);
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 
@@ -124,6 +127,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
         _streets.ForEach(street => street.Highlight(CurrentState));
         _formButton?.Active = CurrentState == MallTab.Items;
+        _noMoney.Active = CurrentState != MallTab.Items;
         foreach (var button in _buttons)
         {
             button.Active = StreetOf(button.ButtonType) == CurrentState;

@@ -113,8 +113,8 @@ public sealed partial class StatusBar
 
     private void AddButtons()
     {
-        AddMoney("Gold", "icon_gold", GoldLabel, nameof(GetGoldButtonClicked));
-        AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
+        AddMoney("Gold", "icon_gold", GoldLabel, nameof(GetGoldButtonClicked), "Mall_Gold_Button");
+        AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked), "Mall_Diamond_Plural_Button");
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => IsReading ? "" : Texts.Current.Get("Bestiary_Title"));
         AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => IsReading ? "" : Texts.Current.Get("Magazine_ToolTip"));
@@ -138,7 +138,7 @@ public sealed partial class StatusBar
             AddButton(name, picture, method, hint);
     }
 
-    private void AddMoney(string name, string picture, Label amount, string method)
+    private void AddMoney(string name, string picture, Label amount, string method, string titleKey)
     {
         var money = new SimpleButton { Name = name };
         money.Object.Attach(Skin.Frame(Skin.Inset, MoneySize.X, MoneySize.Y)).Colour = Skin.Ink;
@@ -147,6 +147,7 @@ public sealed partial class StatusBar
         (amount.FontSize, amount.Depth, amount.Position) = (Skin.BodyText, 1, new(7, 0));
         money.Add(amount);
         money.SetClickDelegate(method, this);
+        money.Object.Attach(new Hint(() => (Texts.Current.Get(titleKey), Texts.Current.Get($"Money_{name}_Hint"))));
         Add(money);
         _money.Add(money);
     }
