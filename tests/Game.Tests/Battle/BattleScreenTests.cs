@@ -95,7 +95,7 @@ public class BattleScreenTests
 
     [Theory]
     [InlineData("Rat", false)]
-    [InlineData("Bridge Troll", true)]
+    [InlineData("Goblin Shaman", true)]
     public void Beginners_are_warned_of_who_fells_them_with_one_blow(string monster, bool isDeadly)
     {
         using var game = new TestGame().StartFight(monster);
