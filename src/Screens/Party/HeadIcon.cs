@@ -82,6 +82,7 @@ public sealed class HeadIcon : Component
 
     private void Stack(string[] layers)
     {
+        var depth = Sprites.Select(static layer => layer.Depth).DefaultIfEmpty().Min(); // whoever shows it may have raised it
         Object.DestroyAllChildren();
         var scale = new Vector2(_height / NaturalHeight);
         var drawing = scale.X * Devices.Current.Window.PixelsPerUnit < SmallDrawing ? "-small" : "";
@@ -90,7 +91,7 @@ public sealed class HeadIcon : Component
         {
             foreach (var layer in layers)
             {
-                var sprite = Add(new Sprite($"{layer}{drawing}-{part}") { Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
+                var sprite = Add(new Sprite($"{layer}{drawing}-{part}") { Depth = depth, Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
                 if (layer.StartsWith(Clothes, StringComparison.Ordinal))
                     (sprite.Position, sprite.Shown) = (new Vector2(0, -ClothesDrop) * scale, Shoulders);
             }

@@ -78,13 +78,20 @@ public sealed partial class PlayerStats
         _tip.Active = !_layout.IsWide || SelectedSkill >= Passives; // the others stand elsewhere
         var canGrow = _isSheet && SelectedSkill >= Passives;
         UpgradeSkillButton.Active = canGrow;
-        UpgradeSkillButton.Text = Texts.Current.Get(skill.LearntLevel == 0 ? "CharacterStats_Learn" : "CharacterStats_Improve");
-        UpgradeSkillButton.IsEnabled = canGrow && HasPoints && !skill.IsMaxLevel && MasterManager.Instance is not { IsInBattleMode: true };
+        var obstacle = ObstacleTo(skill);
+        UpgradeSkillButton.Text = Texts.Current.Get(obstacle ?? (skill.LearntLevel == 0 ? "CharacterStats_Learn" : "CharacterStats_Improve"));
+        UpgradeSkillButton.IsEnabled = canGrow && obstacle is null;
         (_skillIcon.Active, _skillIcon.Picture, _skillIcon.Thing) = (_layout.IsWide, skill.Image, skill.Name);
         _skillLevel.Text = canGrow ? Texts.Current.Get("CharacterStats_Title_Level") + $" {skill.Level}" : Texts.Current.Get("CharacterStats_Title_Passive");
         _nextLevel?.Show(canGrow ? skill : null);
         FitText();
     }
+
+    /// <summary>Why the skill can't be improved now, as the grey button says it.</summary>
+    private string? ObstacleTo(Skill skill) => skill.IsMaxLevel ? "CharacterStats_BestLevel"
+        : !HasPoints ? "CharacterStats_NoPoints"
+        : MasterManager.Instance is { IsInBattleMode: true } ? "CharacterStats_AfterFight"
+        : null;
 
     private void Explain(LocalisationKey? text)
     {

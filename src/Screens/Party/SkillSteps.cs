@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>What a point spent on a skill changes: each number as it is and as it will be.</summary>
-public sealed class SkillSteps(Rect room, int columns) : Component
+public sealed class SkillSteps(Rect room, int mostColumns) : Component
 {
     private const float RowHeight = 10;
 
@@ -12,6 +12,7 @@ public sealed class SkillSteps(Rect room, int columns) : Component
     {
         Object.DestroyAllChildren();
         var steps = skill?.NextLevel ?? [];
+        var columns = steps.Count * RowHeight <= room.Height ? 1 : mostColumns; // below each other nothing has to shrink
         var rows = (int)MathF.Ceiling(steps.Count / (float)columns);
         var width = room.Width / columns;
         var height = Math.Min(RowHeight, room.Height / Math.Max(1, rows));

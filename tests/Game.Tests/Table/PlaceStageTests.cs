@@ -39,6 +39,24 @@ public class PlaceStageTests
     }
 
     [Fact]
+    public void Whoever_gets_up_again_stands_on_the_table_as_before()
+    {
+        using var game = new TestGame().StartParty();
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        game.Advance(2);
+        var member = Party.Current.Players.Values[0];
+        var before = Depths();
+        member.Die();
+        game.Advance(1);
+        member.IsDead = false;
+        member.FullHeal();
+        game.Advance(1);
+        Assert.Equal(before, Depths());
+
+        static List<int> Depths() => [.. Stage.CutOuts.Where(static thing => thing.IsOfParty).SelectMany(static thing => thing.Object.AllBelow<Sprite>(hiddenToo: false)).Select(static sprite => sprite.Depth)];
+    }
+
+    [Fact]
     public void The_statue_of_Big_Town_wears_whose_story_it_is()
     {
         using var game = new TestGame().StartParty();

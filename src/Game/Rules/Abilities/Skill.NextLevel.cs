@@ -36,9 +36,13 @@ public sealed partial class Skill
             var (old, better) = (isNew ? "0" : GetValueFor(child, false), next.GetValueFor(child, false));
             if (old == better || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack)
                 continue;
-            yield return new(NameOfStep(child.Skill), old, better);
+            yield return child.Skill == SkillsEnum.RollBonus
+                ? new(NameOfStep(child.Skill), Signed(old), Signed(better)) // what it adds to their die
+                : new(NameOfStep(child.Skill), old, better);
         }
     }
+
+    private static string Signed(string number) => int.TryParse(number, out var value) && value > 0 ? $"+{value}" : number;
 
     private string NameOfStep(SkillsEnum kind) => kind switch
     {

@@ -44,10 +44,7 @@ public sealed class Statue(string plinth, StatueOf who) : Component
     {
         _stone.DestroyAllChildren();
         if (who == StatueOf.Brannoc)
-        {
             _stone.Add(new Sprite("npc_brannoc") { Pivot = new(0.5f, 0), Scale = new(BrannocScale), IsGrey = true, Colour = StoneColour });
-        }
-
         var (height, places) = who switch
         {
             StatueOf.Party => (GroupHeadHeight, Group),
