@@ -147,7 +147,7 @@ public sealed partial class SearchScreen : GameScreen
         else if (slot.Revealed)
             ShowTexts(Secrets[index].SecretName, DescriptionOf(Secrets[index]));
         else
-            ShowTexts("", Texts.Current.Get("Search_CluesNotFound", Texts.DefaultSheet, Secrets[index].SuccessRate));
+            ShowTexts("", Texts.Current.Get(Secrets[index].SuccessRate == 0 ? "Search_OnTop" : "Search_CluesNotFound", Texts.DefaultSheet, Secrets[index].SuccessRate));
     }
 
     public void RemoveHighlight() => Highlight(_selected);

@@ -9,8 +9,10 @@ public sealed partial class StatusBar
 
     private readonly List<SimpleButton> _money = [];
     private readonly List<SimpleButton> _buttons = [];
-    private readonly Sprite _unread = new("mark-new", new Vector2(8)) { Position = new(6, 4), Depth = 2 };
+    private readonly Sprite _unread = NewMark();
     private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
+
+    private static Sprite NewMark() => new("mark-new", new Vector2(8)) { Position = new(6, 4), Depth = 2, Active = false };
 
     private static bool IsReading => ScreenHelper.Instance.CurrentPanelState == PanelStates.Magazine;
 
@@ -118,14 +120,14 @@ public sealed partial class StatusBar
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => IsReading ? "" : Texts.Current.Get("Bestiary_Title"));
         AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => IsReading ? "" : Texts.Current.Get("Magazine_ToolTip"));
-        _buttons[^1].Add(_unread).Active = false;
+        _buttons[^1].Add(_unread);
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
         _buttons.Find(static button => button.Name == "Button-Wheel")?.Object.Attach(new Beckoning(static () => AdManager.Current?.IsAvailable(AdPlacementIds.Carousel) == true));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
-        _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
+        _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone, _buttons[^1].Add(NewMark())));
         AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
-        _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasGifts));
+        _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasGifts, _buttons[^1].Add(NewMark())));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);
