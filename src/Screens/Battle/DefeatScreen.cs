@@ -53,7 +53,7 @@ public sealed class DefeatScreen : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        string[] hints = [WhoIsOut(), HowToGetUp()];
+        string[] hints = [WhoIsOut(), HowToGetUp(), Wardrobe.Advice];
         hints = [.. hints.Where(static hint => hint.Length > 0)];
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);

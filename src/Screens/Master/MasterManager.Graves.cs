@@ -26,7 +26,7 @@ public sealed partial class MasterManager
         var startsWithNo = cost > 0; // whoever presses the same key as after every fight spends nothing
         if (item is null && bargain is null && isForAll && !isForListening)
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival, revival.Pay) });
+            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival, revival.Pay) });
             return;
         }
 
@@ -51,6 +51,8 @@ public sealed partial class MasterManager
                 remarks.Add(Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold"));
             if (bargain is not null)
                 remarks.Add(Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts)));
+            if (Wardrobe.Advice is { Length: > 0 } advice)
+                remarks.Add(advice);
             return string.Concat(remarks.Select(static remark => $"\n[5B3430]{remark}"));
         }
     }

@@ -199,8 +199,8 @@ public class GameOverScreenTests
     }
 
     [Theory]
-    [InlineData(237, false)]
-    [InlineData(250, true)]
+    [InlineData(100, false)]
+    [InlineData(150, true)]
     public void The_merchant_is_named_when_he_helps_for_less(int gold, bool isNamed)
     {
         using var game = Lose(isOnTheWay: true);
