@@ -13,6 +13,9 @@ internal sealed partial class PlayWindow
 
     // The code that writes saves is ready by then.
     private const double QuietSeconds = 1.5;
+
+    // The logo has grown to its size, and stands still.
+    private const double LogoSeconds = 0.2;
     private const string GameName = "Five Chairs";
     private const double MenuLookSeconds = 0.25;
 
@@ -115,6 +118,8 @@ internal sealed partial class PlayWindow
                 Texts.Current.Language = language;
             GameManager.Instance.Quit = Exit;
             (SaveManager.Instance.QuietUntil, SaveManager.Instance.MenuLookSeconds) = (QuietSeconds, MenuLookSeconds);
+            if (_launch.Scene is null)
+                BackendManager.Current?.QuietUntil = LogoSeconds;
             if (_launch is { HasFixedChance: false, IsProbed: false })
                 SplashScreen.Show();
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
@@ -144,6 +149,7 @@ internal sealed partial class PlayWindow
     // The menu's first picture needs none of it.
     private void PrepareWhatComes()
     {
+        _cursors?.Show(_devices.CursorPicture);
         ExpectPictures();
         PrepareSounds();
         PrepareContent();

@@ -53,7 +53,6 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         if (_shownVersion >= 0)
             PrepareWhatComes();
         _speaker?.Update();
-        _cursors?.Show(_devices.CursorPicture);
         if (IsMouseVisible != _devices.IsCursorVisible)
             IsMouseVisible = _devices.IsCursorVisible;
         if (_wantedPicture is null && _probe?.Answer(_devices.Window) is { } file)

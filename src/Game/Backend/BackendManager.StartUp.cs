@@ -15,6 +15,9 @@ public sealed partial class BackendManager
     /// <summary>Everything was asked for once.</summary>
     public bool IsInitialized { get; private set; }
 
+    /// <summary>Real seconds before which nothing is asked: the menu's first picture comes before all answers.</summary>
+    public double QuietUntil { get; set; }
+
     /// <summary>Has the game learn anew what the backend knows, after other saves have taken the place of the last.</summary>
     public async Task Update()
     {
@@ -56,7 +59,7 @@ public sealed partial class BackendManager
     private async Task StartUp()
     {
         Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
-        await After(Wait.Until(static () => IDialogs.Current is not { IsConsentAwaited: true }));
+        await After(Wait.Until(() => Clock.Current.Real >= QuietUntil && IDialogs.Current is not { IsConsentAwaited: true }));
         await SignIn();
         await Migrate();
         await FetchServices();

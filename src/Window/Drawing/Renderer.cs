@@ -17,7 +17,6 @@ internal sealed class Renderer : IDisposable
     private static readonly Color Backdrop = new(0x1d, 0x15, 0x28);
 
     private readonly GraphicsDevice _device;
-    private readonly SpriteBatch _copier;
     private readonly PictureEffect _effect;
     private readonly Texture2D _plain;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
@@ -32,11 +31,11 @@ internal sealed class Renderer : IDisposable
     private int _pictures;
     private DrawList _shown = new();
     private RenderTarget2D? _kept;
+    private SpriteBatch? _copier;
 
     public Renderer(GraphicsDevice device)
     {
         _device = device;
-        _copier = new(device);
         _plain = QuickTexture.Create(device, 1, 1);
         _plain.SetData(0, _plain.Bounds, [Backdrop], 0, 1);
         _effect = new(device);
@@ -87,7 +86,7 @@ internal sealed class Renderer : IDisposable
         _indices?.Dispose();
         _plain.Dispose();
         _effect.Dispose();
-        _copier.Dispose();
+        _copier?.Dispose();
         _clipped.Dispose();
     }
 
@@ -122,6 +121,7 @@ internal sealed class Renderer : IDisposable
             _device.SetRenderTarget(null);
         }
 
+        _copier ??= new(_device);
         _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
         _copier.Draw(_kept, Vector2.Zero, Color.White);
         _copier.End();

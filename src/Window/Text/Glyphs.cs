@@ -7,8 +7,9 @@ namespace FiveChairs.Window;
 /// <summary>Letters drawn for exactly the size they have in the window, on textures of their own.</summary>
 internal sealed class Glyphs : IDisposable
 {
-    private const int SheetSize = 1024;
-    private const int MostSheets = 4;
+    private const int SheetWidth = 1024;
+    private const int SheetHeight = 512; // the menu fills a third of it, and a letter must fit into a very large window
+    private const int MostSheets = 8;
     private const int Gap = 1;
 
     private readonly Dictionary<(char Letter, float Size, float Growth), Glyph> _known = [];
@@ -85,7 +86,7 @@ internal sealed class Glyphs : IDisposable
 
     private void AddSheet()
     {
-        _sheets.Add(new(SheetSize, SheetSize, 256, QuickTexture.Create(_device, SheetSize, SheetSize)));
+        _sheets.Add(new(SheetWidth, SheetHeight, 256, QuickTexture.Create(_device, SheetWidth, SheetHeight)));
         var square = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
         // Its middle alone: the edges mix with what lies beside them.
         White = square with { Part = new(square.Part.Left + 1, square.Part.Top + 1, square.Part.Right - 1, square.Part.Bottom - 1) };
