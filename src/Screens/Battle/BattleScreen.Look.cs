@@ -24,6 +24,8 @@ public sealed partial class BattleScreen
     private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
     private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
 
+    private const float LowestWithDeadlyBlows = 0.7f;
+
     private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
     private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
     private readonly Sprite _monsterSprite = new() { Name = "Monster", Pivot = new(0.5f, 0) };
@@ -168,7 +170,8 @@ public sealed partial class BattleScreen
         _difficulty = to;
         Scene.Current.Tweens.StopAll(bar);
         Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((to - from) * share), Ease.Spring, realTime: true);
-        bar.Foreground.Colour = ColourOf(to);
+        // Whoever may fall by one blow sees no green light, be the enemy alone.
+        bar.Foreground.Colour = ColourOf(BattleDifficulty.EndangeredMembers().Count > 0 ? Math.Max(to, LowestWithDeadlyBlows) : to);
     }
 
     private static Colour ColourOf(float difficulty) => difficulty <= 0.5f
