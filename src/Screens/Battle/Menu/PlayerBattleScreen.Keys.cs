@@ -11,6 +11,11 @@ public sealed partial class PlayerBattleScreen
     // It comes when the prompt is there, and with it those who can be picked.
     private bool _wantsFocus;
 
+    // Fingers that are used to choosing somebody go on to confirm, also when there was only one to choose.
+    private const float LateConfirmSeconds = 1.2f;
+    private PlayerCharacter? _commander;
+    private double _commanded;
+
     public override void OnKeyPress(string evt, bool pressed)
     {
         _byKey = true;
@@ -97,6 +102,18 @@ public sealed partial class PlayerBattleScreen
 
     protected override bool PerformKey(string evt)
     {
+        if (evt == InputEvents.Confirm)
+        {
+            var isLate = _commander is not null && _commander != ActivePlayer && Clock.Current.Real - _commanded < LateConfirmSeconds;
+            _commander = null;
+            if (isLate)
+                return true;
+        }
+        else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)
+        {
+            (_commander, _commanded) = (ActivePlayer, Clock.Current.Real);
+        }
+
         switch (evt)
         {
             case InputEvents.Close:

@@ -52,6 +52,20 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void The_key_that_confirms_a_lone_enemy_gives_no_command_to_the_next_hero()
+    {
+        using var game = new TestGame().StartFight("Iron Boar");
+        game.Strike(Key.Digit1); // there is nobody else to choose
+        game.Until(static () => !TestGame.Menu.IsActiveInScene, "the blow", 1);
+        game.AwaitMenu();
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        Assert.True(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Enter);
+        game.Until(static () => !TestGame.Menu.IsActiveInScene, "the next blow", 1);
+    }
+
+    [Fact]
     public void Whoever_comes_while_commands_are_chosen_can_be_hit_and_shields_those_behind()
     {
         using var game = new TestGame().StartFight("Bat");
