@@ -107,7 +107,15 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     {
         if (!_isOpen || Active == IsBattleInSight)
             return;
-        if (Active && _attacking)
+        if (_isClosing)
+        {
+            Prompt?.Hide();
+            HideBar();
+            return;
+        }
+
+        // A skill still chosen would hold the hand that strikes, and the fight would wait for ever.
+        if (Active && (_attacking || IsSkillConfirmWindowActive))
             Prompt?.Cancel();
         Active = IsBattleInSight;
     }

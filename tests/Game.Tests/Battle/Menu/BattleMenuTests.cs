@@ -154,6 +154,32 @@ public class BattleMenuTests
         Assert.True(TestGame.Menu.IsActiveInScene);
     }
 
+    [Theory]
+    [InlineData(true, PanelStates.Bestiary)]
+    [InlineData(false, PanelStates.Bestiary)]
+    [InlineData(true, PanelStates.CharacterSheet)]
+    [InlineData(false, PanelStates.CharacterSheet)]
+    public void A_screen_opened_over_a_chosen_skill_gives_it_up(bool isAimed, PanelStates screen)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 1), (SkillsEnum.Range, isAimed ? 0 : 6)]);
+        TestGame.Menu.UseSkill(skill);
+        Assert.True(TestGame.Menu.IsSkillConfirmWindowActive);
+        ScreenHelper.Instance.Trigger(screen);
+        game.Advance(0.2f);
+        game.Strike(Key.Escape);
+        game.AwaitMenu();
+        game.Advance(0.2f);
+        Assert.False(TestGame.Menu.IsSkillConfirmWindowActive);
+        var mana = member.MpTarget;
+        game.Press("Attack button");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        game.Press($"Monster slot {Formation.GetFirstTargetableMonster()!.SeatIndex + 1}");
+        game.Until(() => BattleManager.Instance!.ActiveCharacter != member, "the turn's end", 10);
+        Assert.Equal(mana, member.MpTarget);
+    }
+
     [Fact]
     public void An_item_is_chosen_aimed_and_spent()
     {
