@@ -6,7 +6,7 @@ public static class CrashReport
     public const string FileName = "crash.txt";
 
     // Of all games in this program, like the last lines.
-    private static readonly SortedDictionary<string, string> Keys = new(StringComparer.Ordinal);
+    private static readonly SortedList<string, string> Keys = new(StringComparer.Ordinal);
 
     /// <summary>Something that a reader of the report should know, however long ago it was told.</summary>
     public static void SetCustomKey(string key, string? value)

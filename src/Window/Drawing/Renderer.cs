@@ -14,7 +14,7 @@ internal sealed class Renderer : IDisposable
     // The system takes a while to get ready for bright and grey pictures. This early one is drawn as if it had some, so that no fight halts for it.
     private const int RehearsedPicture = 10;
 
-    private static readonly Color Backdrop = new(0x1d, 0x15, 0x28);
+    private static readonly byte[] Backdrop = [0x1d, 0x15, 0x28, 0xff];
 
     private readonly GraphicsDevice _device;
     private readonly PictureEffect _effect;
@@ -37,7 +37,7 @@ internal sealed class Renderer : IDisposable
     {
         _device = device;
         _plain = QuickTexture.Create(device, 1, 1);
-        _plain.SetData(0, _plain.Bounds, [Backdrop], 0, 1);
+        _plain.SetData(0, _plain.Bounds, Backdrop, 0, Backdrop.Length);
         _effect = new(device);
         MakeRoom(FirstRoom);
     }

@@ -76,9 +76,9 @@ internal sealed class Glyphs : IDisposable
             if (!_sheets[^1].AddRect(width + Gap, height + Gap, ref x, ref y))
                 return default; // larger than a whole sheet
         }
-        var pixels = new Color[ink.Length];
-        for (var i = 0; i < ink.Length; i++)
-            pixels[i] = new(ink[i], ink[i], ink[i], ink[i]);
+        var pixels = new byte[ink.Length * 4];
+        for (var i = 0; i < pixels.Length; i++)
+            pixels[i] = ink[i / 4];
         var texture = _sheets[^1].Texture;
         texture.SetData(0, new Rectangle(x, y, width, height), pixels, 0, pixels.Length);
         return new(texture, new(x, y, x + width, y + height), width, height, 0, 0);

@@ -1,72 +1,121 @@
 using System.Collections;
 using System.Globalization;
 using System.Reflection;
+using System.Text;
 using System.Text.Json;
 
 namespace FiveChairs.Game;
 
 /// <summary>Reads the records of <see cref="GameConfiguration"/> from JSON.</summary>
+/// <remarks>Word by word, since the main menu waits for it: the runtime's documents take longer to get ready than to read.</remarks>
 internal static class ConfigurationReader
 {
     private const BindingFlags Public = BindingFlags.Public | BindingFlags.Instance | BindingFlags.IgnoreCase;
 
-    public static readonly JsonDocumentOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonReaderOptions Options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <summary>The values of an object by their names, each as JSON.</summary>
+    /// <exception cref="JsonException">There is no object, or a name stands in it twice.</exception>
+    public static Dictionary<string, string> Split(ReadOnlySpan<byte> file)
+    {
+        var json = new Utf8JsonReader(file, Options);
+        if (!json.Read() || json.TokenType != JsonTokenType.StartObject)
+            throw new JsonException("found no { ... } with records");
+        var values = new Dictionary<string, string>();
+        while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
+        {
+            var name = json.GetString()!; // it is a name
+            json.Read();
+            if (!values.TryAdd(name, Rest(ref json, file)))
+                throw new JsonException($"\"{name}\" stands here a second time; keep one of the two");
+        }
+
+        json.Read(); // nothing may follow
+        return values;
+    }
 
     /// <summary>Answers the record with what the object says. What it doesn't name stays.</summary>
     /// <param name="unknown">Told of each field that no record has.</param>
     /// <exception cref="FormatException">A value is of the wrong kind.</exception>
-    public static object Change(object record, JsonElement json, string place, Action<string>? unknown = null)
+    public static object Change(object record, string text, string place, Action<string>? unknown = null)
     {
-        if (json.ValueKind != JsonValueKind.Object)
-            throw Wrong(place, json, "{ ... }");
+        ReadOnlySpan<byte> file = Encoding.UTF8.GetBytes(text);
+        var json = new Utf8JsonReader(file, Options);
+        json.Read();
+        var changed = Change(record, ref json, file, place, unknown);
+        json.Read(); // nothing may follow
+        return changed;
+    }
+
+    private static object Change(object record, ref Utf8JsonReader json, ReadOnlySpan<byte> file, string place, Action<string>? unknown)
+    {
+        if (json.TokenType != JsonTokenType.StartObject)
+            throw Wrong(place, Rest(ref json, file), "{ ... }");
         var changed = Copy(record);
-        foreach (var field in json.EnumerateObject())
+        while (json.Read() && json.TokenType == JsonTokenType.PropertyName)
         {
-            var name = $"{place}.{field.Name}";
-            if (changed.GetType().GetProperty(field.Name, Public) is not { CanWrite: true } property)
-                unknown?.Invoke(name);
-            else
-                property.SetValue(changed, Read(field.Value, property.PropertyType, property.GetValue(changed), name, unknown));
+            var field = json.GetString()!; // it is a name
+            var name = $"{place}.{field}";
+            json.Read();
+            if (changed.GetType().GetProperty(field, Public) is { CanWrite: true } property)
+            {
+                property.SetValue(changed, Read(ref json, file, property.PropertyType, property.GetValue(changed), name, unknown));
+                continue;
+            }
+
+            unknown?.Invoke(name);
+            json.Skip();
         }
 
         return changed;
     }
 
-    private static object Read(JsonElement json, Type type, object? present, string place, Action<string>? unknown)
+    private static object Read(ref Utf8JsonReader json, ReadOnlySpan<byte> file, Type type, object? present, string place, Action<string>? unknown)
     {
-        var text = json.ValueKind == JsonValueKind.String ? json.GetString() : null;
-        if (type == typeof(string))
-            return text ?? throw Wrong(place, json, "a text");
-        var word = text ?? json.GetRawText(); // "5" and "on" will do, too
-        if (type == typeof(bool))
-            return ParseUtility.TryParseBool(word, out var isOn) ? isOn : throw Wrong(place, json, "true or false");
-        if (type == typeof(int))
-            return ParseUtility.TryParseInt(word, out var whole) ? whole : throw Wrong(place, json, "a whole number");
-        if (type == typeof(float))
-            return ParseUtility.TryParseFloat(word, out var number) ? number : throw Wrong(place, json, "a number");
-        if (type == typeof(TimeSpan))
-            return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) && span > TimeSpan.Zero ? span : throw Wrong(place, json, "a time such as \"8:00:00\" or \"1.00:00:00\"");
-        if (type == typeof(DateTime))
-            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var day) ? day : throw Wrong(place, json, "a day such as \"2030-12-13\"");
-        if (type.IsEnum)
-            return text is { Length: > 0 } && char.IsLetter(text[0]) && Enum.TryParse(type, text, out var choice) ? choice : throw Wrong(place, json, $"one of {string.Join(", ", Enum.GetNames(type))}");
         if (type.IsGenericType)
-            return ReadList(json, type.GenericTypeArguments[0], place, unknown);
-        return Change(present ?? Activator.CreateInstance(type)!, json, place, unknown); // null is for Nullable<T> only
+            return ReadList(ref json, file, type.GenericTypeArguments[0], place, unknown);
+        if (!IsPlain(type))
+            return Change(present ?? Activator.CreateInstance(type)!, ref json, file, place, unknown); // null is for Nullable<T> only
+        var text = json.TokenType == JsonTokenType.String ? json.GetString() : null;
+        var found = Rest(ref json, file);
+        if (type == typeof(string))
+            return text ?? throw Wrong(place, found, "a text");
+        var word = text ?? found; // "5" and "on" will do, too
+        if (type == typeof(bool))
+            return ParseUtility.TryParseBool(word, out var isOn) ? isOn : throw Wrong(place, found, "true or false");
+        if (type == typeof(int))
+            return ParseUtility.TryParseInt(word, out var whole) ? whole : throw Wrong(place, found, "a whole number");
+        if (type == typeof(float))
+            return ParseUtility.TryParseFloat(word, out var number) ? number : throw Wrong(place, found, "a number");
+        if (type == typeof(TimeSpan))
+            return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) && span > TimeSpan.Zero ? span : throw Wrong(place, found, "a time such as \"8:00:00\" or \"1.00:00:00\"");
+        if (type == typeof(DateTime))
+            return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var day) ? day : throw Wrong(place, found, "a day such as \"2030-12-13\"");
+        return text is { Length: > 0 } && char.IsLetter(text[0]) && Enum.TryParse(type, text, out var choice) ? choice : throw Wrong(place, found, $"one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
-    private static IList ReadList(JsonElement json, Type type, string place, Action<string>? unknown)
+    private static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);
+
+    private static IList ReadList(ref Utf8JsonReader json, ReadOnlySpan<byte> file, Type type, string place, Action<string>? unknown)
     {
-        if (json.ValueKind != JsonValueKind.Array)
-            throw Wrong(place, json, "a list in [ ... ]");
+        if (json.TokenType != JsonTokenType.StartArray)
+            throw Wrong(place, Rest(ref json, file), "a list in [ ... ]");
         var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(type))!; // as above
-        foreach (var element in json.EnumerateArray())
-            list.Add(Read(element, type, null, $"{place}[{list.Count}]", unknown));
+        while (json.Read() && json.TokenType != JsonTokenType.EndArray)
+            list.Add(Read(ref json, file, type, null, $"{place}[{list.Count}]", unknown));
         return list;
     }
 
     // What "with" calls.
     private static object Copy(object record) => record.GetType().GetMethod("<Clone>$")!.Invoke(record, null)!; // each record has it
 
-    private static FormatException Wrong(string place, JsonElement found, string right) => new($"{place} is {found.GetRawText()}, must be {right}");
+    /// <summary>Reads on to the end of the value, and answers all of it.</summary>
+    private static string Rest(ref Utf8JsonReader json, ReadOnlySpan<byte> file)
+    {
+        var start = (int)json.TokenStartIndex;
+        json.Skip();
+        return Encoding.UTF8.GetString(file[start..(int)json.BytesConsumed]);
+    }
+
+    private static FormatException Wrong(string place, string found, string right) => new($"{place} is {found}, must be {right}");
 }

@@ -13,9 +13,7 @@ public sealed record GameConfiguration
 
     public static readonly GameConfiguration Usual = new();
 
-    private static readonly Dictionary<string, PropertyInfo> Records = typeof(GameConfiguration).GetProperties()
-        .Where(static property => property.IsDefined(typeof(ConfigKeyAttribute)))
-        .ToDictionary(static property => property.GetCustomAttribute<ConfigKeyAttribute>()!.Key); // they have one
+    private static readonly Dictionary<string, PropertyInfo> Records = FindRecords();
 
     public static GameConfiguration Current => Scene.Current.Find<GameConfiguration>() ?? Usual;
 
@@ -92,16 +90,7 @@ public sealed record GameConfiguration
 
     /// <summary>The records of a file by their keys, each as JSON.</summary>
     /// <exception cref="JsonException">The file isn't a list of records.</exception>
-    public static Dictionary<string, string> Read(ReadOnlyMemory<byte> file)
-    {
-        using var json = JsonDocument.Parse(file.Span.StartsWith("\uFEFF"u8) ? file[3..] : file, ConfigurationReader.Options);
-        if (json.RootElement.ValueKind != JsonValueKind.Object)
-            throw new JsonException("found no { ... } with records");
-        var records = new Dictionary<string, string>();
-        foreach (var record in json.RootElement.EnumerateObject())
-            records.Add(record.Name, record.Value.GetRawText());
-        return records;
-    }
+    public static Dictionary<string, string> Read(ReadOnlySpan<byte> file) => ConfigurationReader.Split(file.StartsWith("\uFEFF"u8) ? file[3..] : file);
 
     /// <summary>These numbers with what the records say. A record with a mistake changes nothing.</summary>
     /// <param name="values">JSON by the records' keys; others are left alone.</param>
@@ -116,8 +105,7 @@ public sealed record GameConfiguration
                 continue;
             try
             {
-                using var json = JsonDocument.Parse(text, ConfigurationReader.Options);
-                record.SetValue(changed, ConfigurationReader.Change(record.GetValue(this)!, json.RootElement, key, unknown)); // none of them is null
+                record.SetValue(changed, ConfigurationReader.Change(record.GetValue(this)!, text, key, unknown)); // none of them is null
             }
             catch (Exception error) when (error is FormatException or JsonException)
             {
@@ -126,5 +114,17 @@ public sealed record GameConfiguration
         }
 
         return changed;
+    }
+
+    private static Dictionary<string, PropertyInfo> FindRecords()
+    {
+        var records = new Dictionary<string, PropertyInfo>();
+        foreach (var property in typeof(GameConfiguration).GetProperties())
+        {
+            if (property.GetCustomAttribute<ConfigKeyAttribute>() is { } mark)
+                records.Add(mark.Key, property);
+        }
+
+        return records;
     }
 }

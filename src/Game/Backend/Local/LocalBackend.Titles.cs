@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace FiveChairs.Game;
@@ -14,10 +15,9 @@ public sealed partial class LocalBackend
         new TitleDataResponse { Data = titles.Where(title => keys.Contains(title.Key)).ToDictionary() });
 
     /// <summary>"Items": { "Carrot": { "price": 12 } }</summary>
-    public Task<CatalogResponse> GetCatalogItems() => ReadTitles(static titles =>
+    public Task<CatalogResponse> GetCatalogItems() => ReadTitles(static titles => new CatalogResponse
     {
-        using var items = JsonDocument.Parse(titles.GetValueOrDefault(ItemsKey, "{}"), ConfigurationReader.Options);
-        return new CatalogResponse { Items = [.. items.RootElement.EnumerateObject().Select(static item => new CatalogItem(item.Name, "", "") { IsPartial = true, CustomData = item.Value.GetRawText() })] };
+        Items = [.. ConfigurationReader.Split(Encoding.UTF8.GetBytes(titles.GetValueOrDefault(ItemsKey, "{}"))).Select(static item => new CatalogItem(item.Key, "", "") { IsPartial = true, CustomData = item.Value })],
     });
 
     // Whoever changes the file has made another version of it. Without one, the game's own numbers are version 0.

@@ -28,6 +28,10 @@ internal static class RecordStamp
         {
             [var entry] => Make(typeof(Entries<>), entry),
             [var key, var value] => Make(typeof(Pairs<,>), key, value),
+            _ when type == typeof(int) => new Plain<int>(), // those that are named are compiled ahead, the others while the game starts
+            _ when type == typeof(float) => new Plain<float>(),
+            _ when type == typeof(bool) => new Plain<bool>(),
+            _ when type == typeof(DateTime) => new Plain<DateTime>(),
             _ when type.IsValueType || type == typeof(string) => Make(typeof(Plain<>), type),
             _ => Make(typeof(Record<>), type),
         };
@@ -71,7 +75,7 @@ internal static class RecordStamp
         [
             .. from member in typeof(T).GetProperties(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly)
                where member.GetCustomAttribute<SaveFieldAttribute>() is { CanWait: false }
-               select (Member<T>)Activator.CreateInstance(typeof(Member<,>).MakeGenericType(typeof(T), member.PropertyType), member.GetMethod)!,
+               select MemberOf(member.PropertyType, member.GetMethod!), // each can be read
         ];
 
         public override void Add(ref HashCode hash, T? record)
@@ -82,6 +86,15 @@ internal static class RecordStamp
             foreach (var member in _members)
                 member.Add(ref hash, record);
         }
+
+        private static Member<T> MemberOf(Type type, MethodInfo get) => type switch
+        {
+            _ when type == typeof(int) => new Member<T, int>(get), // as above
+            _ when type == typeof(float) => new Member<T, float>(get),
+            _ when type == typeof(bool) => new Member<T, bool>(get),
+            _ when type == typeof(DateTime) => new Member<T, DateTime>(get),
+            _ => (Member<T>)Activator.CreateInstance(typeof(Member<,>).MakeGenericType(typeof(T), type), get)!,
+        };
     }
 
     private abstract class Member<T>
