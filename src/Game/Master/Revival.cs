@@ -18,10 +18,14 @@ public sealed class Revival(PlayerCharacter member)
     public int Price => Bargain?.PriceWithDiscounts ?? Cost;
 
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
-    public Item? Bargain => Merchant.Current.HasMobileShop ? null // he alone knows what he carries
-        : Shop.Goods.Keys
-            .Where(item => Wakes(item) && item.PriceWithDiscounts < Cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
-            .MinBy(static item => item.PriceWithDiscounts);
+    public Item? Bargain => Remedies
+        .Where(item => item.PriceWithDiscounts < Cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
+        .MinBy(static item => item.PriceWithDiscounts);
+
+    // Whatever else the travelling merchant has packed: for such cases he always keeps something. It is as dear as all he has.
+    private static IEnumerable<Item> Remedies => !Merchant.Current.HasMobileShop ? Shop.Goods.Keys.Where(Wakes)
+        : Journey.Current.CurrentPlace is { IsDungeon: true } ? []
+        : GameLibrary.Instance.Items.Where(static item => item.AvailableAtMerchant && item.ItemLevel <= Merchant.Current.MaxShopItemLevel && Wakes(item));
 
     /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
     public static Item? WakingItem

@@ -40,7 +40,7 @@ public sealed class DefeatScreen : GameScreen
     /// <summary>What the cheapest way back to life costs. It is free only when that holds for all.</summary>
     private static string HowToGetUp()
     {
-        var costs = Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => Revival.CostOf(member)).ToList();
+        var costs = Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member).Price).ToList();
         if (costs.Count == 0)
             return "";
         return costs.TrueForAll(static cost => cost == 0)

@@ -21,6 +21,7 @@ public sealed partial class MasterMainMenu
     private readonly Dictionary<MasterOffer, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
     private readonly List<GravePrice> _prices = []; // the same
+    private readonly Dictionary<PlayerCharacter, ((int Gold, string Place, int Level) At, int Price)> _pricesOfLife = [];
     private string _advice = "";
 
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
@@ -51,7 +52,7 @@ public sealed partial class MasterMainMenu
             ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
     }
 
-    private static bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
+    private bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
         && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
 
     // Over each stone what its owner's return costs; beginners get up for nothing.
@@ -70,8 +71,16 @@ public sealed partial class MasterMainMenu
         }
     }
 
-    private static int PriceOf(PlayerCharacter? member) =>
-        member is { IsDead: true, IsFeared: false } ? Revival.CostOf(member) : 0;
+    // Asked in each frame, while looking through a shop takes its time.
+    private int PriceOf(PlayerCharacter? member)
+    {
+        if (member is not { IsDead: true, IsFeared: false })
+            return 0;
+        var now = (SaveManager.Shared?.Gold ?? 0, Journey.Current.Place, member.Level);
+        if (!_pricesOfLife.TryGetValue(member, out var known) || known.At != now)
+            _pricesOfLife[member] = known = (now, new Revival(member).Price);
+        return known.Price;
+    }
 
     private void PointAt(int seat, bool isWanted)
     {

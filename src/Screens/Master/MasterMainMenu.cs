@@ -44,7 +44,7 @@ public sealed partial class MasterMainMenu : GameScreen
             if (_lastSelected >= 0)
                 return _lastSelected;
             var isParty = Party.Current.Players.Count >= SmallestParty;
-            var fallen = isParty ? Party.Current.Players.Values.Where(static member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
+            var fallen = isParty ? Party.Current.Players.Values.Where(member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
             if (fallen is null && _shown.Count > 0)
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
             var chair = fallen?.SeatIndex ?? (isParty ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
