@@ -25,6 +25,7 @@ public sealed partial class BattleScreen
     private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
 
     private const float LowestWithDeadlyBlows = 0.7f;
+    private const float TooHard = 0.75f;
 
     private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
     private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
@@ -43,6 +44,7 @@ public sealed partial class BattleScreen
     // With one more of the browsed kind.
     private ProgressBar? _nextDifficultyBar;
     private float _difficulty;
+    private float _nextDifficulty;
     private int _difficultyDiamonds;
 
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
@@ -137,7 +139,7 @@ public sealed partial class BattleScreen
         TweenBar(Math.Clamp(clamped, EasiestShown, HardestShown));
 
         _addRewards.Text = "";
-        _nextDifficultyBar?.Value = 0;
+        _nextDifficultyBar?.Value = _nextDifficulty = 0;
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
@@ -148,6 +150,7 @@ public sealed partial class BattleScreen
 
     private void ShowNextDifficulty(float difficulty)
     {
+        _nextDifficulty = difficulty;
         if (_nextDifficultyBar is not { } bar)
             return;
         bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);

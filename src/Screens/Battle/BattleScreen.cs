@@ -88,7 +88,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        RefreshFocus(IsJustEnough ? _startBattleBtn : null);
+        RefreshFocus(IsJustEnough || _nextDifficulty > TooHard ? _startBattleBtn : null); // more only for who wants it
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -94,6 +94,20 @@ public class BattleScreenTests
     }
 
     [Theory]
+    [InlineData("Bat", "Add")]
+    [InlineData("Eye Lord", "Start")] // a second one would be the end
+    public void The_key_that_adds_begins_the_fight_when_one_more_would_be_too_many(string monster, string focus)
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.CurrentPlace!.Monsters = [monster]; // a campaign begins somewhere
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.2f);
+        game.Strike(Key.Enter);
+        game.Advance(0.2f);
+        Assert.Equal(focus, ControllerSelector.Instance.CurrentSelection?.Name);
+    }
+
+    [Theory]
     [InlineData("Rat", false)]
     [InlineData("Goblin Shaman", true)]
     public void Beginners_are_warned_of_who_fells_them_with_one_blow(string monster, bool isDeadly)
