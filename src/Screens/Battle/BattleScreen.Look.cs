@@ -61,7 +61,10 @@ public sealed partial class BattleScreen
         // The bar compares both sides as a whole; a single blow may still be too much for the youngest.
         if (BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
             _tableHint.Text = $"[FBB060][icon_threat] {Texts.Current.Get("CreateBattle_Danger", Texts.DefaultSheet, Helper.Listed(endangered.Select(static member => member.CharacterName(1))))}[-]\n{_tableHint.Text}";
-        _tableHint.FontSize *= Math.Min(1, BetweenCards / _tableHint.PrintedSize.X);
+        // Longer words take another line rather than smaller letters.
+        _tableHint.Fit = TextFit.Free;
+        if (_tableHint.PrintedSize.X > BetweenCards)
+            (_tableHint.Fit, _tableHint.Size) = (TextFit.GrowHeight, new(BetweenCards, 0));
         (_hintPlate.Size, _hintPlate.Position) = (_tableHint.PrintedSize + new Vector2(14, 6), _tableHint.Position);
     }
 

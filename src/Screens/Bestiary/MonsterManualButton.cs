@@ -22,7 +22,7 @@ public sealed class MonsterManualButton : Component
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Add(_monster);
         Place(_monsterName, 0, -90, 84);
-        Place(_monsterLevel, 0, -3, 32);
+        Place(_monsterLevel, 0, -5, 39);
         Place(_completion, 1, 113, 28);
         (_monsterLevel.Colour, _completion.Colour) = (Skin.SoftInk, Skin.SoftInk);
         Add(_completionSlider);

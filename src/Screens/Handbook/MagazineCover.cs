@@ -28,7 +28,7 @@ public sealed class MagazineCover : Component
         _paper.Object.Rotation = tilt;
         var name = Markup.BreakLines(Texts.Current.Get("Magazine_Cover")).Split('\n');
         AddText(name[0], 8.5f, 66, 96);
-        AddText(name[^1], 14, 54.5f, 50).Colour = Skin.Gold;
+        AddText(name[^1], 14, 54.5f, 53).Colour = Skin.Gold;
         AddText(Texts.Current.Get("Magazine_Number", Texts.DefaultSheet, issue.Number), 7.5f, 51, 23, x: 38.5f);
         if (issue.IsOut)
         {

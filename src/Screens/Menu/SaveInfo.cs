@@ -42,7 +42,7 @@ public sealed class SaveInfo : Component
     private static Label Line(float y, float size)
     {
         var line = Skin.Literal("", size);
-        (line.Position, line.Size, line.Fit, line.MaxLines, line.Depth) = (new(0, y), new(Size.X - 12, size + 5), TextFit.Shrink, 1, 1);
+        (line.Position, line.Size, line.Fit, line.MaxLines, line.Depth) = (new(0, y), new(Size.X - 8, size + 5), TextFit.Shrink, 1, 1);
         return line;
     }
 }
