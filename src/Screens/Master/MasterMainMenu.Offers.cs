@@ -127,6 +127,9 @@ public sealed partial class MasterMainMenu
     private void ShowTip(string key)
     {
         _tip.Position = _shown.Count > 0 ? BesideHim : OnTable;
+        // It comes when the words that lie there are read.
+        if (ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size)))
+            key = "";
         if (_tip.Active == key.Length > 0 && (key.Length == 0 || _tipText.Key == key))
             return;
         _tip.Active = key.Length > 0;

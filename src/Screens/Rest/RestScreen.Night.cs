@@ -8,6 +8,7 @@ public sealed partial class RestScreen
     /// <summary>Of the screen's own layer: before the place, behind the room.</summary>
     public const int SkyDepth = 4;
 
+    private const float TipMargin = 20;
     private const float FallSeconds = 1;
     private const float BreakSeconds = 0.5f;
     private const float DarkenSeconds = 2.5f;
@@ -49,7 +50,8 @@ public sealed partial class RestScreen
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
     private readonly SpriteAnimation _restIndicatorAnimation = new("", SignsPerSecond);
-    private readonly Label _tip = new() { Name = "Tip", FontSize = Skin.ButtonText, Fit = TextFit.Shrink, MaxLines = 1, Size = TipSize, Position = new(0, -62), Depth = 2 };
+    private readonly Label _tip = new() { Name = "Tip", FontSize = Skin.ButtonText, Fit = TextFit.Shrink, MaxLines = 1, Size = TipSize, Depth = 2 };
+    private readonly Sprite _tipPlate = Skin.Frame(Skin.DarkPanel, 0, TipSize.Y + 4); // the party's hats move behind it
     private readonly Label _restIndicatorLabel = Skin.Text("", Skin.HeadingText).OnPicture();
     private float _moonSpriteTimer;
     private int _moonDirection;
@@ -76,12 +78,14 @@ public sealed partial class RestScreen
         _table.Add(_plate);
         (_restIndicatorLabel.Size, _restIndicatorLabel.Fit, _restIndicatorLabel.Depth) = (LabelSize - new Vector2(18, 8), TextFit.Shrink, 2);
         _plate.Add(_restIndicatorLabel).Object.Attach(new TypewriterEffect { LettersASecond = 28 });
-        _table.Add(_tip.OnPicture());
+        (_tipPlate.Name, _tipPlate.Position, _tipPlate.Depth) = ("Tip's plate", new(0, -62), 1);
+        _table.Add(_tipPlate).Add(_tip.OnPicture());
         Add(new ScreenTips(_tip, [.. Enumerable.Range(1, Tips).Select(static i => $"Tip_{i}")]));
     }
 
     public override void EachFrame()
     {
+        _tipPlate.Size = _tipPlate.Size with { X = _tip.PrintedSize.X + TipMargin };
         _moonSpriteTimer += Clock.Current.GameDelta * _moonDirection;
         if (_moonSpriteTimer > MoonTurns)
             _moonDirection = -1;
@@ -117,7 +121,7 @@ public sealed partial class RestScreen
     // The party's dice need the middle of the table.
     private void MakeRoom(bool forDice)
     {
-        _restIndicator.Active = _tip.Active = !forDice;
+        _restIndicator.Active = _tipPlate.Active = !forDice;
         _plate.Position = new(0, forDice ? 60 : -36);
     }
 

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public partial class SimpleButton : Component, IMonsterSpot
 {
+    private const float DisabledAlpha = 0.55f;
+
     private bool _enabled = true;
     private Colour? _outline;
 
@@ -93,9 +95,15 @@ public partial class SimpleButton : Component, IMonsterSpot
             if (ButtonSprite is not { } sprite)
                 return;
             if (GrayscaleWhenDisabled)
+            {
                 SpriteGrayscaler.SetGrayState(sprite, !value, includeChildren: false);
+                sprite.Alpha = value ? 1 : DisabledAlpha; // for whoever sees no colours
+            }
             else if (Label is { } label)
+            {
                 ColourLabel(label, value);
+            }
+
             if (!value)
                 ShowState("");
         }
