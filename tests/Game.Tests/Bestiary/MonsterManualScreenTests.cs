@@ -75,14 +75,14 @@ public class MonsterManualScreenTests
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-MonsterManual"));
     }
 
-    // The ghost has body 4, senses 8 and mind 15.
+    // The ghost has body 4, senses 5 and mind 15.
     [Theory]
     [InlineData(0, "??? ??? ??? ??? ??? ???", "??? ???")]
     [InlineData(3, "198-242 ??? ??? ??? ??? ???", "??? ???")]
     [InlineData(6, "198-242 13 ??? ??? ??? ???", "??? ???")]
     [InlineData(10, "198-242 13 4 ??? ??? ???", "??? ???")]
-    [InlineData(15, "198-242 13 4 8 ??? ???", "Boo! 1 Mostly Air 1")]
-    [InlineData(21, "198-242 13 4 8 15 2", "Boo! 1 Mostly Air 1")]
+    [InlineData(15, "198-242 13 4 5 ??? ???", "Boo! 1 Mostly Air 1")]
+    [InlineData(21, "198-242 13 4 5 15 2", "Boo! 1 Mostly Air 1")]
     public void A_page_tells_as_much_as_the_party_has_learnt(int kills, string facts, string abilities)
     {
         using var game = Open(("Ghost", kills));
