@@ -74,10 +74,14 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             if (change.Sign == 0)
                 continue;
             // What has a number is told like those of the sheet.
-            if (change.Text.Length > 0 && attribute is { } counted)
-                yield return new(line.SpriteName, ItemStatsDisplay.WithoutNumber(counted), Worth(comparison.WornLike(counted)), Worth(item.MergedAttributes.Find(given => given.Type == counted.Type)), change);
-            else
+            if (change.Text.Length == 0 || attribute is null)
+            {
                 yield return new(line.SpriteName, line.LabelText, "", "", change);
+                continue;
+            }
+
+            var (now, then) = comparison.TotalsLike(attribute, item);
+            yield return new(line.SpriteName, ItemStatsDisplay.WithoutNumber(attribute), Worth(now), Worth(then), change);
         }
     }
 

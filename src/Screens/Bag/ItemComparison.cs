@@ -9,16 +9,13 @@ public sealed class ItemComparison
         ItemAttributeType.TravelCost, ItemAttributeType.BonusToSkillCosts, ItemAttributeType.EnemyResistDamage, ItemAttributeType.EnemyRollPenalty, ItemAttributeType.DamageRange,
     ];
 
-    private readonly Dictionary<ItemAttributeType, ItemAttribute> _worn = [];
+    private readonly Dictionary<ItemAttributeType, ItemAttribute> _worn;
+    private readonly Dictionary<ItemAttributeType, ItemAttribute> _kept;
 
-    private ItemComparison(List<Item> worn, SlotType slot, int index)
+    private ItemComparison(List<Item> worn, List<Item> kept, SlotType slot, int index)
     {
         (Worn, Slot, Index) = (worn, slot, index);
-        foreach (var attribute in worn.SelectMany(static item => item.MergedAttributes))
-        {
-            if (!_worn.TryGetValue(attribute.Type, out var same) || !same.Merge(attribute))
-                _worn[attribute.Type] = attribute;
-        }
+        (_worn, _kept) = (SumOf(worn), SumOf(kept));
     }
 
     /// <summary>What would come off.</summary>
@@ -40,7 +37,11 @@ public sealed class ItemComparison
             return null;
         var index = slot ?? member.Equipment.FirstSlotFor(item.ItemType);
         var worn = member.Equipment.WouldPushOut(item, ref index);
-        return index < 0 ? null : new(worn, item.ItemType switch
+        if (index < 0)
+            return null;
+        List<Item> kept = [.. member.EquippedItemsFiltered];
+        worn.ForEach(old => kept.Remove(old)); // the same thing may be worn twice
+        return new(worn, kept, item.ItemType switch
         {
             ItemType.Trinket => SlotType.Trinket,
             ItemType.Armor => SlotType.Armor,
@@ -87,8 +88,29 @@ public sealed class ItemComparison
         }
     }
 
-    /// <summary>What the old things give of the same.</summary>
-    public ItemAttribute? WornLike(ItemAttribute attribute) => _worn.GetValueOrDefault(attribute.Type);
+    /// <summary>All that the member has of the same now, and would have then.</summary>
+    public (ItemAttribute? Now, ItemAttribute? Then) TotalsLike(ItemAttribute attribute, Item item) =>
+        (WithKept(attribute.Type, _worn.GetValueOrDefault(attribute.Type)), WithKept(attribute.Type, item.MergedAttributes.Find(given => given.Type == attribute.Type)));
+
+    private ItemAttribute? WithKept(ItemAttributeType type, ItemAttribute? changing)
+    {
+        if (!_kept.TryGetValue(type, out var kept) || changing is null)
+            return changing ?? kept;
+        var sum = kept.Clone();
+        return sum.Merge(changing) ? sum : changing;
+    }
+
+    private static Dictionary<ItemAttributeType, ItemAttribute> SumOf(List<Item> things)
+    {
+        Dictionary<ItemAttributeType, ItemAttribute> sum = [];
+        foreach (var attribute in things.SelectMany(static item => item.MergedAttributes))
+        {
+            if (!sum.TryGetValue(attribute.Type, out var same) || !same.Merge(attribute))
+                sum[attribute.Type] = attribute;
+        }
+
+        return sum;
+    }
 
     // Only what it gives more than the old things.
     private ItemAttribute Gained(ItemAttribute attribute)

@@ -41,6 +41,20 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void What_stays_on_counts_before_and_after()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        foreach (var name in (string[])["Blue Marble", "Blue Marble", "Copper Ring"])
+            member.Equipment.EquipItem(TestGame.Thing(name).Copy(), -1, load: false, fromInventory: false);
+        var marble = TestGame.Thing("Blue Marble");
+        var comparison = ItemComparison.Of(marble, member, slot: 2)!; // for the ring
+        Assert.Equal("Copper Ring", Assert.Single(comparison.Worn).Name);
+        var (now, then) = comparison.TotalsLike(marble.MergedAttributes.Single(), marble);
+        Assert.Equal((24, 36), (MathF.Round(now!.FloatValue * 100), MathF.Round(then!.FloatValue * 100))); // both are of marbles
+    }
+
+    [Fact]
     public void Beside_its_number_a_share_is_named_without_a_percent_sign()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
