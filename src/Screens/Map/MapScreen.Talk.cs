@@ -38,6 +38,7 @@ public sealed partial class MapScreen
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
         _adTravelButton.Active = (isOffered || isSpent) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && _travelButton is { IsEnabled: true } && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
         _adTravelButton.IsEnabled = isOffered;
+        _adTravelKey.Show(InputEvents.Action2, new((_adTravelButton.Size.X / 2) + 6, (-_adTravelButton.Size.Y / 2) - 5));
         _adTravelButton.Text = isOffered || TravelLimits is not { } limits ? $"[icon_listen] {Texts.Current.Get("Ad_FreeTravel_Button")}" : $"{limits.TimeToReset:h\\:mm\\:ss} [icon_listen]";
         _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
     }

@@ -47,6 +47,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(-270, -139) };
+    private readonly KeyTag _adTravelKey = new(8);
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
     private SimpleButton? _travelButton;
     private CloseButton? _closeBtn;
@@ -87,6 +88,7 @@ public sealed partial class MapScreen : GameScreen
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
         _frame.Add(_mounts);
         WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
+        _adTravelButton.Add(_adTravelKey);
     }
 
     public override void Activated()

@@ -8,11 +8,10 @@ public sealed class PlayerBattleButton : SimpleButton
     public const float Side = 29.5f;
 
     private const float UnusableAlpha = 0.5f;
-    private const float KeyHeight = 12;
-    private const float KeyMargin = 6;
 
-    // A bare number would seem to be an amount.
-    private readonly Sprite _keyCap = Skin.Frame("keycap-small", KeyHeight, KeyHeight);
+    private static readonly Vector2 KeyCorner = new((Side / 2) + 1, (-Side / 2) - 1.5f);
+
+    private readonly KeyTag _key;
 
     public PlayerBattleButton(string name, string picture = "")
     {
@@ -21,14 +20,10 @@ public sealed class PlayerBattleButton : SimpleButton
         Object.Attach(new HitBox());
         Object.Attach(new FocusShape(static () => Rect.Around(default, new(Side - 5)))); // the line over it stays readable
         Icon = Add(new Sprite(picture, new Vector2(Side)) { Name = "Icon", Depth = 1 });
-        _keyCap.Depth = FocusFrame.Depth + 1;
-        HotkeyLabel = _keyCap.Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.SmallText, Colour = Skin.Ink, Depth = _keyCap.Depth + 1, Position = new(0, 1.2f) });
-        Add(_keyCap).Active = false;
+        _key = Add(new KeyTag(FocusFrame.Depth + 1));
     }
 
     public Sprite Icon { get; }
-
-    public Label HotkeyLabel { get; }
 
     /// <summary>Of a skill's button.</summary>
     public Skill? Skill { get; set; }
@@ -41,18 +36,11 @@ public sealed class PlayerBattleButton : SimpleButton
         {
             field = value;
             Icon.IsGrey = !value;
-            Icon.Alpha = _keyCap.Alpha = HotkeyLabel.Alpha = value ? 1 : UnusableAlpha;
+            Icon.Alpha = _key.Alpha = value ? 1 : UnusableAlpha;
         }
     }
 
     = true;
 
-    /// <summary>Shows which key does the same; none for an empty name.</summary>
-    public void ShowKey(string name)
-    {
-        HotkeyLabel.Text = name;
-        _keyCap.Active = name.Length > 0;
-        _keyCap.Size = new(Math.Max(KeyHeight - 1, HotkeyLabel.PrintedSize.X + KeyMargin), KeyHeight);
-        _keyCap.Position = new((Side - _keyCap.Size.X) / 2 + 1, (KeyHeight - Side) / 2 - 1.5f);
-    }
+    public void ShowKey(string evt) => _key.Show(evt, KeyCorner);
 }

@@ -204,14 +204,11 @@ public sealed partial class PlayerBattleScreen
 
     private void ShowKeys()
     {
-        var hasKeys = !InputManager.UsesPad && SaveManager.Shared is not { ShowHotkeys: false };
-        Show(_attackButton, InputEvents.BattleAttack);
-        Show(_useItemsButton, InputEvents.BattleConsumables);
-        Show(_defendButton, InputEvents.BattleShield);
-        Show(_fleeButton, InputEvents.BattleChicken);
+        _attackButton.ShowKey(InputEvents.BattleAttack);
+        _useItemsButton.ShowKey(InputEvents.BattleConsumables);
+        _defendButton.ShowKey(InputEvents.BattleShield);
+        _fleeButton.ShowKey(InputEvents.BattleChicken);
         for (var i = 0; i < _skillButtons.Count; i++)
-            Show(_skillButtons[i], $"Skill #{i + 1}");
-
-        void Show(PlayerBattleButton button, string evt) => button.ShowKey(hasKeys ? ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key) : "");
+            _skillButtons[i].ShowKey($"Skill #{i + 1}");
     }
 }
