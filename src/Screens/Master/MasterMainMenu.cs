@@ -32,7 +32,6 @@ public sealed partial class MasterMainMenu : GameScreen
     ];
 
     private readonly List<MasterMenuButton> _shown = [];
-    private readonly List<Sprite> _emptyPlaces = [];
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
@@ -56,12 +55,6 @@ public sealed partial class MasterMainMenu : GameScreen
 
     public override void Wake()
     {
-        for (var i = 0; i < Columns.Length; i++)
-        {
-            _emptyPlaces.Add(Add(Skin.Frame("menu-place", MasterMenuButton.TokenSize.X - 4, MasterMenuButton.TokenSize.Y - 4)));
-            _emptyPlaces[i].Active = false;
-        }
-
         AddButtons();
         AddTip();
     }
@@ -150,7 +143,6 @@ public sealed partial class MasterMainMenu : GameScreen
         foreach (var button in _shown)
             button.Active = button.Highlight = false;
         _shown.Clear();
-        _emptyPlaces.ForEach(static place => place.Active = false);
     }
 
     private void Show(MasterMenuButton button, bool isAdvised)
@@ -167,15 +159,6 @@ public sealed partial class MasterMainMenu : GameScreen
         var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || _buttons[MasterOffer.SecretEncounter].Active;
         for (var i = 0; i < _shown.Count; i++)
             _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Length);
-
-        if (isShort || _shown.Count == 0)
-            return;
-        for (var column = _shown.Min(ColumnOf); column < _shown.Max(ColumnOf); column++)
-        {
-            var place = _emptyPlaces[column];
-            place.Active = !_shown.Exists(button => ColumnOf(button) == column);
-            place.Position = PlaceOf(column, Columns.Length);
-        }
     }
 
     private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);
