@@ -21,5 +21,10 @@ public static partial class Helper
     public static string GoldToHuman(int gold) => gold < 1_000_000 ? NumberToHuman(gold) : (gold / 10_000 / 100f).ToString("0.00", Numbers) + "M";
 
     /// <summary>For a button: red when the party can't pay it.</summary>
-    public static string PriceOnButton(int gold) => Purse.Current.CanAfford(gold) ? NumberToHuman(gold) : $"[EE7A5C]{NumberToHuman(gold)}[-]";
+    public static string PriceOnButton(int gold) => PriceOnButton(gold, Purse.Current.CanAfford(gold));
+
+    /// <summary>The same for diamonds.</summary>
+    public static string DiamondsOnButton(int diamonds) => PriceOnButton(diamonds, Purse.Current.CanAffordHardCurrency(diamonds));
+
+    private static string PriceOnButton(int price, bool isAffordable) => isAffordable ? NumberToHuman(price) : $"[EE7A5C]{NumberToHuman(price)}[-]";
 }

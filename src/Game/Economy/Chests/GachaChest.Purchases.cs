@@ -58,7 +58,7 @@ public sealed partial class GachaChest
     {
         public override bool IsPremium => false;
 
-        public override string ButtonPriceText => $"[icon_gold] {Helper.NumberToHuman(price)}";
+        public override string ButtonPriceText => $"[icon_gold] {Helper.PriceOnButton(price)}";
 
         public override bool IsAffordable => SaveManager.Shared?.Gold >= price;
 
@@ -106,7 +106,7 @@ public sealed partial class GachaChest
 
         public override bool IsPremium => true;
 
-        public override string ButtonPriceText => $"[icon_diamond] {Helper.NumberToHuman(price)}";
+        public override string ButtonPriceText => $"[icon_diamond] {Helper.DiamondsOnButton(price)}";
 
         public override bool IsAffordable => Purse.Current.CanAffordHardCurrency(price);
 

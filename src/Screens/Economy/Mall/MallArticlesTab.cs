@@ -20,7 +20,7 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
     });
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) =>
-        good.IsOwned || Find(good) is not { Price: var price } ? ("", "") : (Texts.Current.Get("Mall_BuyButton_Buy", parameters: price), LookOfPrice(price));
+        good.IsOwned || Find(good) is not { Price: var price } ? ("", "") : (Texts.Current.Get("Mall_BuyButton_Buy", parameters: Helper.DiamondsOnButton(price)), LookOfPrice(price));
 
     protected override async Task<bool> Use(MallGood good)
     {

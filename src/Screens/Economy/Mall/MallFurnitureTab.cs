@@ -88,7 +88,7 @@ public sealed class MallFurnitureTab : MallStall
         if (Furniture?.GetGoodie(good.Id) is not { } piece)
             return ("", "");
         if (Furniture.PriceOf(piece) is { } price)
-            return (Texts.Current.Get(Furniture.IsGoodieUnlocked(piece) ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", parameters: price), LookOfPrice(price));
+            return (Texts.Current.Get(Furniture.IsGoodieUnlocked(piece) ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", parameters: Helper.DiamondsOnButton(price)), LookOfPrice(price));
         return Furniture.IsGoodieActive(piece) ? (Texts.Current.Get("Furniture_Unselect"), ButtonLook.Red) : (Texts.Current.Get("Furniture_Select"), ButtonLook.Green);
     }
 

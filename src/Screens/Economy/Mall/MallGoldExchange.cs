@@ -27,7 +27,7 @@ public sealed class MallGoldExchange : MallStall
     protected override (string Caption, string Look) ButtonFor(MallGood good)
     {
         var price = GoldExchange.Offers.First(offer => offer.ItemId == good.Id).Price;
-        return (Texts.Current.Get("Mall_BuyButton_Buy", parameters: price), LookOfPrice(price));
+        return (Texts.Current.Get("Mall_BuyButton_Buy", parameters: Helper.DiamondsOnButton(price)), LookOfPrice(price));
     }
 
     protected override async Task<bool> Use(MallGood good) =>

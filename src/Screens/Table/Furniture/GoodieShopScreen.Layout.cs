@@ -95,7 +95,7 @@ public sealed partial class GoodieShopScreen
         _selectButton?.Look = isActive ? ButtonLook.Red : ButtonLook.Green;
         var price = Furniture?.PriceOf(piece);
         _buyButton?.Active = price is not null;
-        _buyButton?.Label?.ShowText(isOwned ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", price);
+        _buyButton?.Label?.ShowText(isOwned ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", Helper.DiamondsOnButton(price ?? 0));
         _buyButton?.Look = price is { } cost && !Purse.Current.CanAffordHardCurrency(cost) ? ButtonLook.Brown : ButtonLook.Yellow;
     }
 
