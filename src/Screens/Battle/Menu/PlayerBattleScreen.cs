@@ -53,7 +53,10 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
 
     private static bool HaveItems => Bag.Current.NumberOfUsableItems() > 0;
 
-    private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
+    private static bool IsFightOnTop => ScreenHelper.Instance.CurrentPanelState == PanelStates.BattleMode;
+
+    // A pop-up leaves the commands below it as they are. What opened meanwhile would lie over it, and take its keys.
+    private static bool IsBattleInSight => IsFightOnTop || ScreenHelper.Instance.StateObject.IsPopUp;
 
     private static PlayerChooseTarget? Prompt => Scene.Current.Find<PlayerChooseTarget>();
 
@@ -97,7 +100,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         if (Active)
             EnableStuff();
         else
-            Active = IsBattleInSight;
+            Active = IsFightOnTop;
     }
 
     void IBattleMenu.Close() => HideBar();
@@ -105,7 +108,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     /// <summary>Makes room for a screen that opens over the battle, such as a character sheet, and comes back after it.</summary>
     public void HideForOtherScreen()
     {
-        if (!_isOpen || Active == IsBattleInSight)
+        if (!_isOpen || (Active ? IsBattleInSight : !IsFightOnTop))
             return;
         if (_isClosing)
         {
@@ -117,7 +120,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         // A skill still chosen would hold the hand that strikes, and the fight would wait for ever.
         if (Active && (_attacking || IsSkillConfirmWindowActive))
             Prompt?.Cancel();
-        Active = IsBattleInSight;
+        Active = !Active;
     }
 
     public override void EachFrame()

@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
 public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
 {
-    public static ScreenRow Row => new("Panel-PlayerUseItem", ScreenList.CommandDepth, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
+    public static ScreenRow Row => new("Panel-PlayerUseItem", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
     {
         KeepsOthers = true,
     };

@@ -13,6 +13,7 @@ public sealed partial class ScreenHelper : Component, IScreens
     private readonly ScreenCues _cues = new();
     private PanelStates[] _replaced = [];
     private bool _isChanging;
+    private int _changedIn = -1;
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
 
@@ -42,6 +43,9 @@ public sealed partial class ScreenHelper : Component, IScreens
 
     /// <summary>The last change went back in the history.</summary>
     public bool IsReturning { get; private set; }
+
+    /// <summary>In this very frame: a key was meant for what a click has just left.</summary>
+    public bool HasJustChanged => _changedIn == Clock.Current.Frame;
 
     /// <summary>The screen that comes stands for the one that goes.</summary>
     public bool IsReplacing => _replaced.Length > 0;
@@ -177,6 +181,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         next.Enter(left);
         RealPreviousPanelState = left.StateEnum;
         StateObject = next;
+        _changedIn = Clock.Current.Frame;
         return true;
     }
 

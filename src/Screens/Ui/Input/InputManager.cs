@@ -116,7 +116,7 @@ public sealed partial class InputManager : Component
 
     private void Press(string evt)
     {
-        if (_keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
+        if (ScreenHelper.Current is not { HasJustChanged: true } && _keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
             top.OnKeyPress(evt, false);
     }
 }

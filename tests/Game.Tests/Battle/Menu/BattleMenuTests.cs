@@ -181,6 +181,38 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void Commands_of_a_turn_that_begins_below_a_book_wait_for_it_to_be_closed()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        IBattleMenu.Current!.Close();
+        ScreenHelper.Instance.Trigger(PanelStates.Handbook);
+        IBattleMenu.Current.Open(member); // in the frame in which the book was opened
+        game.Advance(0.5f);
+        Assert.False(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Escape);
+        game.Advance(0.1f);
+        Assert.Equal((PanelStates.BattleMode, true), (ScreenHelper.Instance.CurrentPanelState, TestGame.Menu.IsActiveInScene));
+    }
+
+    [Fact]
+    public void A_book_lies_over_the_consumables()
+    {
+        using var game = new TestGame().StartCampaign();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 1);
+        ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+        game.Advance(0.1f);
+        Party.Current.Players.Values[0].StartUseItem();
+        game.Advance(0.5f);
+        Assert.True(IsInReach());
+        ScreenHelper.Instance.Trigger(PanelStates.Handbook);
+        game.Advance(0.5f);
+        Assert.False(IsInReach());
+
+        bool IsInReach() => game.Scene.Root.AllBelow<HitBox>(hiddenToo: false).Any(static box => box.Object.Name == "Item Carrot" && Devices.Reach(box) is not null);
+    }
+
+    [Fact]
     public void An_item_is_chosen_aimed_and_spent()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

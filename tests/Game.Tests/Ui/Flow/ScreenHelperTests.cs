@@ -122,6 +122,20 @@ public class ScreenHelperTests
         Assert.Equal(PanelStates.Tavern, Screens.PreviousPanelState);
     }
 
+    /// <summary>It would close the screen below the question, and nothing would lead on.</summary>
+    [Fact]
+    public void A_key_struck_together_with_a_click_is_not_for_what_the_click_has_left()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        game.Advance(0.2f);
+        Devices.Current.Press("System_SaveAndQuit_Button");
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     [Fact]
     public void Every_state_has_its_screen_and_every_screen_is_listed()
     {
