@@ -16,7 +16,6 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     private readonly Label _seen = Skin.Literal("", Skin.ButtonText);
     private readonly Label _meaning = Skin.Literal("", 8.4f);
     private string _shown = "";
-    private bool _isVisited;
 
     public override void Wake()
     {
@@ -34,12 +33,20 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
 
     public void Show(DoorSign sign, bool isVisited)
     {
-        var key = "Dungeon_Sign_" + (isVisited ? "Visited" : sign.ToString());
+        _sign.Picture = DungeonRoomIcon.PictureOf(sign);
+        Show(isVisited ? "Visited" : sign.ToString(), hasSign: !isVisited);
+    }
+
+    /// <summary>No door leads there from where the party is.</summary>
+    public void ShowTooFar() => Show("TooFar", hasSign: false);
+
+    private void Show(string what, bool hasSign)
+    {
+        var key = "Dungeon_Sign_" + what;
         if (key == _shown)
             return;
-        (_shown, _isVisited) = (key, isVisited);
-        _sign.Active = !isVisited;
-        _sign.Picture = DungeonRoomIcon.PictureOf(sign);
+        _shown = key;
+        _sign.Active = hasSign;
         OnLanguageChange();
     }
 
@@ -48,7 +55,7 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         if (_shown.Length == 0)
             return;
         (_seen.Text, _meaning.Text) = (Texts.Current.Get(_shown), Texts.Current.Get(_shown + "_Meaning"));
-        var start = (-Size.X / 2) + (_isVisited ? Margin + 4 : TextStart);
+        var start = (-Size.X / 2) + (_sign.Active ? TextStart : Margin + 4);
         var room = (Size.X / 2) - start - Margin;
         var wanted = _seen.Measure(_seen.Text) + 2;
         _seen.Size = new(Math.Min(wanted, room * 0.6f), Size.Y - 8);

@@ -67,8 +67,12 @@ public sealed partial class DungeonScreen : GameScreen
     /// <summary>A room was pressed.</summary>
     public void ChooseRoom(int id)
     {
-        if (CanChangeRoom && Party.Current.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
+        if (!CanChangeRoom || Party.Current.PlayersAlive() == 0 || Place is not { CurrentRoom: { } here } dungeon || here.RoomId == id)
+            return;
+        if (here.NearbyRooms.Exists(room => room.RoomId == id))
             dungeon.GoToRoom(id);
+        else
+            _note.ShowTooFar();
     }
 
     /// <summary>Somebody points at a room.</summary>
