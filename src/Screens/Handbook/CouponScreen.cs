@@ -27,6 +27,7 @@ public sealed class CouponScreen : GameScreen
         window.Add(_answer);
         _field = window.Add(new TextInput(new(170, 24), Skin.TitleText, frame: Skin.Inset) { Position = new(0, -7), Colour = Skin.Ink, MaxLength = Coupon.MaxLength });
         _field.Submitted += _ => HandIn();
+        _field.GivenUp += Close;
         window.Add(new SimpleButton("Coupon_HandIn", this, nameof(HandIn)) { Size = Skin.WideButton, Position = new(0, -46) });
     }
 

@@ -30,6 +30,7 @@ public sealed class SharedFolderScreen : GameScreen
         _path = window.Add(new InputField("Path", new(FieldWidth, 22), Skin.BodyText) { Position = new((FieldWidth - TextWidth) / 2, 2), Example = Example }).Input;
         _path.MaxLength = LongestPath;
         _path.Submitted += _ => Take();
+        _path.GivenUp += Close;
         AddButton("SharedFolder_Take", nameof(Take), new(124, 2));
         _answer = AddText(Skin.Literal(""), -16, 30);
         _leaveButton = AddButton("SharedFolder_Leave", nameof(Leave), new(0, -66));

@@ -53,6 +53,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         Stats.LeadDownTo(_addButton);
         _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton });
         _addButton.Find<FocusWay>()?.Left = _choices[^1].Button;
+        _addButton.Find<FocusWay>()?.Down = _deleteButton;
     }
 
     public override void Activated()

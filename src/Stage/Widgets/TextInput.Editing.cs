@@ -24,7 +24,10 @@ public sealed partial class TextInput
                 Submitted?.Invoke(Text);
                 break;
             case Key.Escape:
+                TakeTyped();
                 StopWriting();
+                if (Text.Length == 0)
+                    GivenUp?.Invoke();
                 break;
             case Key.A when IsCommand(devices.Keys):
                 (_anchor, Caret) = (0, Text.Length);

@@ -81,6 +81,9 @@ public sealed partial class TextInput : Component
     /// <summary>The player pressed Enter.</summary>
     public event Action<string>? Submitted;
 
+    /// <summary>Escape left it with nothing written.</summary>
+    public event Action? GivenUp;
+
     /// <summary>Takes the keyboard, with all of its text selected.</summary>
     public void Write()
     {

@@ -2,6 +2,22 @@ namespace FiveChairs.Game.Tests;
 
 public class SharedFolderScreenTests
 {
+    [Theory]
+    [InlineData("", PanelStates.Settings)]
+    [InlineData("/home", PanelStates.SharedFolder)] // what is written isn't thrown away by the key that only ends the writing
+    public void Escape_in_a_field_goes_one_step_back(string written, PanelStates then)
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        game.Advance(0.2f);
+        game.Press("System_Folder_Button");
+        game.Advance(0.2f);
+        Devices.Current.Writing!.Text = written; // it begins there
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.Equal(then, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     [Fact]
     public void Players_paste_a_folder_and_learn_whether_it_can_be_used()
     {
