@@ -16,6 +16,10 @@ public class GenerationTests
             dungeon.CreateFloors(dungeon.FloorCount);
             foreach (var floor in dungeon.Floors)
                 Check(floor, isLast: floor == dungeon.Floors[^1]);
+            var told = dungeon.Floors.SelectMany(static floor => floor.Rooms).SelectMany(static room => room.DungeonEvents)
+                .Where(static waiting => waiting.Source == DRESource.DEC).Select(static waiting => (waiting.Type, waiting.DECID)).ToList();
+            if (bigRooms < 3) // else there are more rooms than jokes
+                Assert.Equal(told.Count, told.Distinct().Count());
         }
 
         void Check(DungeonFloor floor, bool isLast)

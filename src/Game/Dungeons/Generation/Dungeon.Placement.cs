@@ -10,7 +10,7 @@ public partial class Dungeon
     protected List<DungeonEvent?> EndEvents { get; private set; } = [];
 
     /// <summary>Draws so many times; each draw may bring nothing.</summary>
-    /// <param name="unused">Stories and traps that the floor doesn't have yet. Those that were drawn leave the list.</param>
+    /// <param name="unused">What the floor doesn't have yet. What was drawn leaves the list; only fights and treasures come again once all were there.</param>
     public List<DungeonEvent> GetRandomEvents(int draws, List<DungeonEvent> unused)
     {
         var catalogue = DungeonEventsContainer.Instance;
@@ -29,7 +29,8 @@ public partial class Dungeon
                 if (roll >= border || all.Count == 0)
                     continue;
                 var mayRepeat = all == catalogue.Battles || all == catalogue.Treasures;
-                if ((mayRepeat ? all : unused.FindAll(all.Contains)).GetRandomItem() is { } found)
+                var fresh = unused.FindAll(all.Contains);
+                if ((fresh.Count == 0 && mayRepeat ? all : fresh).GetRandomItem() is { } found)
                 {
                     drawn.Add(found.Clone());
                     unused.Remove(found);
@@ -44,7 +45,8 @@ public partial class Dungeon
 
     private void FillRooms(DungeonFloor floor, DungeonRoom end)
     {
-        List<DungeonEvent> unused = [.. DungeonEventsContainer.Instance.Events, .. DungeonEventsContainer.Instance.Traps];
+        var catalogue = DungeonEventsContainer.Instance;
+        List<DungeonEvent> unused = [.. Fresh(catalogue.Events), .. Fresh(catalogue.Traps), .. Fresh(catalogue.Battles), .. Fresh(catalogue.Treasures)];
         foreach (var room in floor.Rooms.Where(room => room.RoomId > 0 && room != end && !room.Has(DungeonEventType.ChangeFloor)))
         {
             var draws = room.RoomSize switch { RoomSize.Big => 4, RoomSize.Medium => 2, _ => 1 };
@@ -53,6 +55,15 @@ public partial class Dungeon
             Stack(room, DungeonEventType.Battle, static count => BattleDifficulty * count);
             Stack(room, DungeonEventType.Treasure, static count => count - 1);
             Stack(room, DungeonEventType.Trap, static _ => 0);
+        }
+
+        // A joke is told once in a dungeon, as long as there are others.
+        IReadOnlyList<DungeonEvent> Fresh(IReadOnlyList<DungeonEvent> kind)
+        {
+            var told = Floors.SelectMany(static before => before.Rooms).SelectMany(static room => room.DungeonEvents)
+                .Where(static waiting => waiting.Source == DRESource.DEC).Select(static waiting => (waiting.Type, waiting.DECID)).ToHashSet();
+            var left = kind.Where(waiting => !told.Contains((waiting.Type, waiting.DECID))).ToList();
+            return left.Count * 2 < floor.Rooms.Count ? kind : left;
         }
     }
 
