@@ -117,6 +117,20 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Whoever_is_asked_whether_to_leave_answers_before_the_spoils_are_counted()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.BattleMode);
+        ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle)));
+        game.Advance(0.5f);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Press("Button-Cancel");
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Victory_can_be_closed_after_a_moment_only_and_shows_the_best_find_last()
     {
         using var game = new TestGame().StartGame();
