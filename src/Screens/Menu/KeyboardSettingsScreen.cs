@@ -153,7 +153,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
 
     private SimpleTab AddTab(string caption, int index)
     {
-        var tab = Add(new SimpleTab(caption, this, nameof(ShowTab), index == 0) { SpritePrefix = "tab_", Size = TabSize, KeepsColours = true });
+        var tab = Add(new SimpleTab(caption, this, nameof(ShowTab), index == 0) { SpritePrefix = SimpleTab.Card, Size = TabSize, KeepsColours = true });
         tab.Position = new(-211 + (index * 104), 119);
         return tab;
     }
@@ -161,13 +161,8 @@ public sealed class KeyboardSettingsScreen : GameScreen
     private void Open(bool keyboard)
     {
         _keyboard = keyboard;
-        foreach (var (tab, isOpen) in new[] { (_keyboardTab, keyboard), (_gamepadTab, !keyboard) })
-        {
-            tab?.IsSelected = isOpen;
-            tab?.Label?.Colour = isOpen ? Skin.Ink : Skin.Paper;
-            tab?.Label?.Outline = isOpen ? null : Skin.Outline;
-        }
-
+        _keyboardTab?.IsSelected = keyboard;
+        _gamepadTab?.IsSelected = !keyboard;
         _news?.Key = "System_KeyHint";
         _nest.DestroyAllChildren();
         _keys.Clear();

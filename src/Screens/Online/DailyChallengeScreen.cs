@@ -19,8 +19,8 @@ public sealed class DailyChallengeScreen : GameScreen
     private readonly SceneObject _today = new("Today");
     private readonly SceneObject _forEver = new("Achievements");
     private readonly List<DeedRow> _rows = [];
-    private readonly SimpleTab _todayTab = new("DailyChallenge_Today") { Name = "Tab-Today", Size = new(150, 24) };
-    private readonly SimpleTab _achievementsTab = new("Achievement_Title") { Name = "Tab-Achievements", Size = new(150, 24) };
+    private readonly SimpleTab _todayTab = new("DailyChallenge_Today") { Name = "Tab-Today", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
+    private readonly SimpleTab _achievementsTab = new("Achievement_Title") { Name = "Tab-Achievements", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
     private readonly Label _next = Skin.Literal("", Skin.BodyText);
     private ScrollView? _view;
     private LongList<DeedRow>? _achievements;

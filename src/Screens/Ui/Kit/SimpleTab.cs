@@ -3,6 +3,9 @@ namespace FiveChairs.Screens;
 /// <summary>A button that stays selected. Letting go of the others of its group is the screen's work.</summary>
 public sealed class SimpleTab : SimpleButton
 {
+    /// <summary>Of tabs of card: the chosen one is lighter, and tells it without colours.</summary>
+    public const string Card = "tab_";
+
     public SimpleTab()
     {
     }
@@ -22,6 +25,8 @@ public sealed class SimpleTab : SimpleButton
                 return;
             field = value;
             Look = SpritePrefix + (value ? "selected" : "unselected");
+            if (SpritePrefix == Card && Label is { } caption)
+                (caption.Colour, caption.Outline) = (value ? Skin.Ink : Skin.Paper, value ? null : Skin.Outline);
         }
     }
 
