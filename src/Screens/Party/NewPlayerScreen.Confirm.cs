@@ -16,7 +16,8 @@ public sealed partial class NewPlayerScreen
             return;
         }
 
-        if (!Purse.Current.CanAfford(custom.CostOf(Recruiting.Preview(person, type, race, custom.Level, custom.Experience))))
+        var cost = custom.CostOf(Recruiting.Preview(person, type, race, custom.Level, custom.Experience));
+        if (!Purse.Current.CanAfford(cost))
         {
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("NewPlayer_OutOfGold"));
             return;
@@ -31,7 +32,7 @@ public sealed partial class NewPlayerScreen
                 .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
                 + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
                 + WarningOf(type, custom.Replaced),
-            StartsWithNo = custom.Replaced is not null, // whoever sat there is gone
+            StartsWithNo = custom.Replaced is not null || Purse.Current.IsNearlyAll(cost), // whoever sat there is gone, or the gold
             Answered = yes =>
             {
                 // The screen may have closed behind the question.

@@ -27,6 +27,9 @@ public sealed partial class GachaChest
         /// <summary>The party has enough for it.</summary>
         public virtual bool IsAffordable => true;
 
+        /// <summary>It takes hardly replaceable diamonds, or nearly all gold.</summary>
+        public virtual bool IsCostly => false;
+
         /// <summary>The category of what is special.</summary>
         public string SpecialRewardTag => IsPremium ? "Legendary" : "Rare";
 
@@ -61,6 +64,8 @@ public sealed partial class GachaChest
         public override string ButtonPriceText => $"[icon_gold] {Helper.PriceOnButton(price)}";
 
         public override bool IsAffordable => SaveManager.Shared?.Gold >= price;
+
+        public override bool IsCostly => Purse.Current.IsNearlyAll(price);
 
         public override Task<bool> SpendCurrencyAsync()
         {
@@ -105,6 +110,8 @@ public sealed partial class GachaChest
         private string? _purchaseId;
 
         public override bool IsPremium => true;
+
+        public override bool IsCostly => true;
 
         public override string ButtonPriceText => $"[icon_diamond] {Helper.DiamondsOnButton(price)}";
 

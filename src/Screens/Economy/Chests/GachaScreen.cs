@@ -160,7 +160,7 @@ public sealed class GachaScreen : GameScreen
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
             IsAffordable = operation.IsAffordable,
-            StartsWithNo = isAgain || operation is GachaChest.PremiumChestPurchase,
+            StartsWithNo = isAgain || operation.IsCostly,
             InfoClicked = () => ShowChances(operation),
             Answered = answer.SetResult,
         });
