@@ -37,6 +37,23 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((11, 5000 - (11 * price)), (Held("Bread Roll"), Gold));
     }
 
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(1000, false)]
+    public void Whoever_presses_on_by_mistake_keeps_his_last_gold(int left, bool isKept)
+    {
+        var roll = TestGame.Thing("Bread Roll");
+        Purse.Current.SpendGold(Gold - roll.PriceWithDiscounts - left);
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        shop.SelectItem(roll);
+        shop.BuyButtonPressed();
+        _game.Advance(0.3f);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        Assert.Equal(isKept ? 0 : 1, Held("Bread Roll"));
+    }
+
     [Fact]
     public void What_no_merchant_buys_says_so()
     {
