@@ -21,8 +21,8 @@ internal sealed partial class PlayWindow
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
-    // Large, and first asked for in the middle of a fight.
-    private static readonly string[] FightTexts = ["Chat", "Skills", "Items", "Monsters"];
+    // Large, and first asked for when the party sits down or in the middle of a fight.
+    private static readonly string[] PartyTexts = ["Monsters", "Skills", "Items", "Chat"];
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
@@ -31,15 +31,15 @@ internal sealed partial class PlayWindow
     private readonly Loading _loading;
     private readonly Task<Dictionary<AtlasPage, byte[]>> _game;
 
-    // A picture of each page that the next screens need; what the menu itself needs is there.
-    private readonly Queue<string> _picturesToCome = new(["ui-bar", "battle_actions_attack", "game-master-talking"]);
+    // On the page that all further screens share; what the menu itself needs is there.
+    private string? _pictureToCome = "ui-bar";
 
     private Renderer? _renderer;
     private Painter? _painter;
     private SoundCard? _sound;
     private Queue<IEnumerable<string>> _soundsToCome = [];
-    private Task? _textsToCome;
     private Task? _contentToCome;
+    private Language? _preparedLanguage;
     private Stage.Speaker? _speaker;
 
     /// <param name="content">The folder of the game's own files.</param>
@@ -150,7 +150,7 @@ internal sealed partial class PlayWindow
     private void PrepareWhatComes()
     {
         _cursors?.Show(_devices.CursorPicture);
-        ExpectPictures();
+        ExpectPicture();
         PrepareSounds();
         PrepareContent();
         PrepareTexts();
@@ -170,18 +170,20 @@ internal sealed partial class PlayWindow
             _contentToCome.GetAwaiter().GetResult(); // without it nobody can play
     }
 
+    // For whoever plays, or can go on where he stopped; again when he chooses another language.
     private void PrepareTexts()
     {
-        if (_textsToCome is not null || !GameManager.Instance.IsCampaignLoaded)
-            return;
         var language = Texts.Current.Language;
-        _textsToCome = Task.Run(() => Array.ForEach(FightTexts, name => _loading.Texts.Result.Sheet(name)?.Prepare(language)));
+        if (_preparedLanguage == language || _contentToCome is not { IsCompleted: true } || !(GameManager.Instance.IsCampaignLoaded || LastEvening.Current is { Campaign: not null }))
+            return;
+        _preparedLanguage = language;
+        Task.Run(() => Array.ForEach(PartyTexts, name => _loading.Texts.Result.Sheet(name)?.Prepare(language)));
     }
 
-    // Little by little, while the menu is read or the dice for the first turn are rolled: all at once would halt the game.
-    private void ExpectPictures()
+    // Little by little, while the menu is read: all at once would halt the game.
+    private void ExpectPicture()
     {
-        if (_picturesToCome.TryPeek(out var next) && (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page) != false))
-            _picturesToCome.Dequeue();
+        if (_pictureToCome is { } next && (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page) != false))
+            _pictureToCome = null;
     }
 }
