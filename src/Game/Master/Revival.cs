@@ -109,7 +109,7 @@ public sealed class Revival(PlayerCharacter member)
     /// <returns>False when one of them has gone another way meanwhile.</returns>
     public bool Use(Item item)
     {
-        if (!member.IsDead || (!Bag.Current.ItemInventory.ContainsKey(item) && !(item == Bargain && new Purchase(item, 1).Pay())))
+        if (!member.IsDead || (!Bag.Current.ItemInventory.ContainsKey(item) && !(item == Bargain && new Purchase(item, 1) { IsForBag = false }.Pay())))
             return false;
         item.UseItem(member, member, showFX: true);
         return true;

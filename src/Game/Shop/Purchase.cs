@@ -6,7 +6,10 @@ public sealed class Purchase(Item item, int count)
     /// <summary>In gold. What the player was told holds until he has answered, whatever becomes of the party's talents meanwhile.</summary>
     public int Cost { get; } = item.PriceWithDiscounts * count;
 
-    public bool HasRoom => Bag.Current.CanAddItemToInventory(item);
+    /// <summary>Used at once, it needs no room.</summary>
+    public bool IsForBag { get; init; } = true;
+
+    public bool HasRoom => !IsForBag || Bag.Current.CanAddItemToInventory(item);
 
     public bool IsPayable => Purse.Current.CanAfford(Cost);
 
@@ -16,7 +19,8 @@ public sealed class Purchase(Item item, int count)
     {
         if (!HasRoom || !Purse.Current.SpendGold(Cost))
             return false;
-        Bag.Current.AddItemToInventory(item, count);
+        if (IsForBag)
+            Bag.Current.AddItemToInventory(item, count);
         StatsCenter.PartyGainedNewItem(item, count);
         StatsCenter.BoughtItem(item);
         StatsCenter.Item(item, "vendor", false);

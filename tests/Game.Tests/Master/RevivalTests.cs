@@ -65,10 +65,14 @@ public class RevivalTests
         Assert.Equal(raised == 3, Revival.CanPayForAll());
     }
 
-    [Fact]
-    public void Beside_a_shop_the_price_of_a_pancake_is_enough()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(Bag.InventorySlots)]
+    public void Beside_a_shop_the_price_of_a_pancake_is_enough(int carried)
     {
         using var game = new TestGame().StartParty();
+        foreach (var thing in GameLibrary.Instance.Items.Where(static item => !Revival.Wakes(item)).Take(carried))
+            Bag.Current.AddItemToInventory(thing, 1);
         Journey.Current.ChangePlace("Place_BigTown", false, false);
         var fallen = Party.Current.Players.Values[0];
         fallen.Level = 11;
@@ -78,7 +82,7 @@ public class RevivalTests
         var price = way.Price;
         Assert.True(price < way.Cost / 3);
         Assert.True(way.PayLeast());
-        Assert.Equal((false, 1000 - price, 0), (fallen.IsDead, Gold, Bag.Current.ItemInventory.Count));
+        Assert.Equal((false, 1000 - price, carried), (fallen.IsDead, Gold, Bag.Current.ItemInventory.Count));
         Assert.False(way.PayLeast());
     }
 }
