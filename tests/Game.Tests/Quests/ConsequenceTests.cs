@@ -101,6 +101,32 @@ public class ConsequenceTests
     }
 
     [Fact]
+    public void The_last_quest_of_a_chapter_leads_to_a_moment_for_the_next()
+    {
+        using var game = new TestGame().StartCampaign().SilenceMerchant();
+        var campaign = SaveManager.Instance.CampaignSave!;
+        campaign.InitialQuestCompleted = true;
+        campaign.CompletedQuests.AddRange(["C1MQ00_Slay", "C1MQ01_Slay", "C1MQ02_Slay", "C1MQ02_Slay_FollowUp", "C1MQ03_Collect", "C1MQ10_Slay", "C1MQ10_Slay_FollowUpOption1", "C1MQ05_Dungeon"]);
+        Journey.Current.ChangePlace("Place_Farm", false, false);
+        var errand = GameLibrary.Instance.GetQuest("C1MQ06_Deliver")!.Copy(); // part of the campaign
+        (errand.QuestState, errand.InitialChatOver) = (QuestState.Completed, true);
+        QuestBook.Current.CurrentQuest = errand;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        MasterManager.Instance!.Quest();
+        var seen = false;
+        for (var i = 0; i < 60 && !seen; i++)
+        {
+            game.Advance(0.5f);
+            seen = game.Scene.Root.AllBelow<GreatMoment>(hiddenToo: false).Any(static moment => moment.Object.AllBelow<Label>().Any(static label => label.PlainText == "Chapter 2"));
+            if (!seen)
+                game.Strike(Key.Enter);
+        }
+
+        Assert.True(seen);
+    }
+
+    [Fact]
     public void Giving_a_quest_up_takes_its_answer_back()
     {
         using var game = new TestGame().StartAdventure();
