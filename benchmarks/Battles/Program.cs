@@ -10,6 +10,7 @@ const string Usage = """
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
+    Battles fairness [battles]          what happens in ordinary fights before the player can act, and who falls by one blow
     Run it from the repository's root, built for release.
     """;
 
@@ -51,6 +52,9 @@ switch (args[0])
         return 0;
     case "blows":
         QuestReport.WriteBlows(table);
+        return 0;
+    case "fairness":
+        FairnessReport.Write(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 30);
         return 0;
     default:
         Console.WriteLine(Usage);
