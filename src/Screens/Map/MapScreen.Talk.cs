@@ -9,7 +9,7 @@ public sealed partial class MapScreen
 
     private static ViewLimits? TravelLimits => AdManager.Current?.Policy.Limits.GetValueOrDefault(AdPlacementIds.Travel);
 
-    /// <summary>Once a day's talks are used up, the button counts down to the next.</summary>
+    /// <summary>Once a day's talks are used up, the next are waited for.</summary>
     public override void EachFrame()
     {
         if (!_adTravelButton.Active || TravelLimits is not { RemainingViews: 0 } limits || (int)limits.TimeToReset.TotalSeconds == _secondsToReset)
@@ -39,7 +39,8 @@ public sealed partial class MapScreen
         _adTravelButton.Active = (isOffered || isSpent) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && _travelButton is { IsEnabled: true } && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
         _adTravelButton.IsEnabled = isOffered;
         _adTravelKey.Show(InputEvents.Action2, new((_adTravelButton.Size.X / 2) + 6, (-_adTravelButton.Size.Y / 2) - 5));
-        _adTravelButton.Text = isOffered || TravelLimits is not { } limits ? $"[icon_listen] {Texts.Current.Get("Ad_FreeTravel_Button")}" : $"{limits.TimeToReset:h\\:mm\\:ss} [icon_listen]";
+        _adTravelKey.Active &= isOffered;
+        _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}";
         _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
     }
 

@@ -91,6 +91,21 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void Nobody_sits_before_an_empty_table_that_he_has_not_emptied()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.Stash); // it came just as the menu was to open
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(1.2f);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        game.Strike(Key.Escape);
+        game.Advance(5);
+        Assert.Equal(PanelStates.Background, Screen);
+    }
+
+    [Fact]
     public void The_arrow_at_an_empty_table_brings_the_menu_back()
     {
         using var game = new TestGame().StartCampaign();

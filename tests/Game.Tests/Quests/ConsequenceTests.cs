@@ -124,6 +124,7 @@ public class ConsequenceTests
         }
 
         Assert.True(seen);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu", 10);
     }
 
     [Fact]
