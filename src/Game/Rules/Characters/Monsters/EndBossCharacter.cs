@@ -23,4 +23,17 @@ public sealed class EndBossCharacter : MonsterCharacter
             yield return Wait.For(UseSkill());
         }
     }
+
+    /// <summary>Whom it has called goes with it: after its last words nobody has to be swept up.</summary>
+    public override IEnumerator<Wait> DieRoutine()
+    {
+        if (!ResolvingDeath)
+        {
+            var called = Skills.ConvertAll(static skill => skill.SummonMinion);
+            foreach (var helper in MonsterManager.Current.GetAllMonsters(includingDead: false).Where(monster => monster != this && called.Contains(monster.Name)))
+                helper.Run(helper.DieRoutine());
+        }
+
+        return base.DieRoutine();
+    }
 }
