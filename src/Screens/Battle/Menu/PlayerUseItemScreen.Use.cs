@@ -13,7 +13,7 @@ public sealed partial class PlayerUseItemScreen
     {
         (_user, _selectedItem, _target, _confirmedUseItem) = (user, null, null, false);
         Screens.Trigger(PanelStates.UseItem);
-        while (Active)
+        while (Active || Screens.HistoryStackIncludes(PanelStates.UseItem)) // it comes back after a look at a sheet
         {
             if (!_confirmedUseItem)
             {

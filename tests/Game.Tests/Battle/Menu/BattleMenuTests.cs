@@ -239,6 +239,25 @@ public class BattleMenuTests
     }
 
     [Theory]
+    [InlineData(PanelStates.CharacterSheet)]
+    [InlineData(PanelStates.Bestiary)]
+    public void Items_can_still_be_chosen_after_a_look_elsewhere(PanelStates elsewhere)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 1);
+        TestGame.Menu.ActivePlayer!.SetHealth(1, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.1f);
+        ScreenHelper.Instance.Trigger(elsewhere);
+        game.Advance(0.2f);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        game.Press("Item Carrot");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+    }
+
+    [Theory]
     [InlineData(Key.Digit1)]
     [InlineData(Key.Digit2)]
     [InlineData(Key.R)]
