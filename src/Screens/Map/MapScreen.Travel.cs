@@ -98,7 +98,7 @@ public sealed partial class MapScreen
             yield return Wait.For(dice.RollSingleDie(trip.AmbushUpTo + 1, Party.Current.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
                 {
                     number = value;
-                    _odds.Light(value);
+                    _odds?.Light(value);
                 },
                 DiePlace));
         }

@@ -8,9 +8,10 @@ public sealed partial class QuestScreen
         var isDone = quest.QuestState == QuestState.Completed;
         if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
         {
-            // First the news.
+            // First the news, unless the table is about to tell them.
             Leave();
-            quest.ShowChatAndUpdateQuestState();
+            if (ITalk.Current is not { IsStoryAhead: true })
+                quest.ShowChatAndUpdateQuestState();
         }
         else if (isDone && quest.IsAtDeliveryPlace)
         {

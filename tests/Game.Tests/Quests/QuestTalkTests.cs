@@ -70,6 +70,20 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Whoever_asks_for_a_quest_before_the_table_tells_of_it_hears_it_once()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,one,,,,", "Q_Initial_2,two,,,,", "Aside,aside,,,,");
+        Read(game);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TestGame.Chat.Remark(new() { Key = "Aside", Sheet = "FiveChairs" });
+        game.Until(static () => TestGame.Said == "aside", "a remark");
+        Current.Startup(); // its talk waits for the end of the remark
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Until(static () => TestGame.Said != "aside", "the remark's end");
+        Assert.Equal(["one", "two"], Read(game));
+    }
+
+    [Fact]
     public void A_friend_at_the_table_says_a_line_in_his_own_words()
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,anybody's,,Player,,", "Q_Initial_1_goth,the goth's,,,,", "Q_Initial_1_surfer,nobody's,,,,");
@@ -130,7 +144,7 @@ public class QuestTalkTests
     {
         var said = new List<string>();
         game.Advance(0.1f);
-        while (TestGame.Chat.IsInChat)
+        for (var steps = 0; steps < 300 && TestGame.Chat.IsInChat; steps++)
         {
             if (TestGame.Said is { } text && said.LastOrDefault() != text)
             {
