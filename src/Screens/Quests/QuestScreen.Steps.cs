@@ -34,7 +34,7 @@ public sealed partial class QuestScreen
     private static void Finish(Quest quest)
     {
         var isEnd = quest.Name == Session.CurrentCampaign?.EndQuest;
-        var chapter = StoryProgress.Now?.Chapter;
+        var chapter = quest.Name == Session.CurrentCampaign?.InitialQuest ? 0 : StoryProgress.Now?.Chapter; // with it all begins
         if (quest.Finish() is { } reward)
             Session.Run(ShowReward(reward, isEnd, chapter));
     }

@@ -94,9 +94,7 @@ public sealed partial class NewShopScreenWide
             return;
         }
 
-        var worn = comparison.Worn.Distinct().Select(static old => old.ItemName(1)).ToList();
-        var instead = worn.Count == 0 ? "" : Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(worn));
-        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{instead}".Trim());
+        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{ShopAdvice.Instead(item, comparison.Worn)}".Trim());
     }
 
     private void ShowButtons() => ShowButtons(

@@ -111,7 +111,19 @@ public sealed class ShopAdvice : Component
         _wearerName.Text = looked?.CharacterName(1) ?? "";
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
-        _instead.Text = worn.Count == 0 ? "" : Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(worn.Distinct().Select(static old => old.ItemName(1))));
+        _instead.Text = Instead(_item, worn);
+    }
+
+    /// <summary>What has to go for it; nothing for free places.</summary>
+    internal static string Instead(Item? item, IEnumerable<Item> worn)
+    {
+        // What takes both hands is in both.
+        var gone = worn.Distinct<Item>(ReferenceEqualityComparer.Instance).GroupBy(static old => old.Name).Select(static alike => alike.ToList()).ToList();
+        if (gone.Count == 0)
+            return "";
+        var names = gone.Select(static alike => alike.Count == 1 ? alike[0].ItemName(1) : $"{alike.Count} x {alike[0].ItemName(alike.Count)}");
+        var text = Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(names));
+        return item is { IsTwoHanded: true } ? $"{Texts.Current.Get("Shop_BothHands")} {text}" : text;
     }
 
     private void AddFace(PlayerCharacter member, int index, bool isHelped)

@@ -118,7 +118,7 @@ public class ConsequenceTests
         for (var i = 0; i < 60 && !seen; i++)
         {
             game.Advance(0.5f);
-            seen = game.Scene.Root.AllBelow<GreatMoment>(hiddenToo: false).Any(static moment => moment.Object.AllBelow<Label>().Any(static label => label.PlainText == "Chapter 2"));
+            seen = game.Scene.Root.AllBelow<GreatMoment>(hiddenToo: false).Any(static moment => moment.Object.AllBelow<Label>().Any(static label => label.PlainText == "Chapter 2: Wet Fire"));
             if (!seen)
                 game.Strike(Key.Enter);
         }

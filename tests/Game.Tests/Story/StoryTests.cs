@@ -235,6 +235,7 @@ public sealed class StoryTests : IDisposable
         BeginLesson();
         _game.Press("Story_Skip_Button");
         _game.PlayUntil(static () => QuestBook.Current is { CanRepeatLesson: true }, "a free evening");
+        _game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu, after the title of the first chapter");
         Party.Current.Players.Values[0].HpTarget = 7;
         var before = Know();
         for (var time = 0; time < 2; time++)

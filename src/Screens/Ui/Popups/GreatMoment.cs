@@ -8,7 +8,9 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class GreatMoment : GameScreen
 {
+    private const string PanelName = "Panel-GreatMoment";
     private const float LongestSeconds = 1.9f;
+    private const float ChapterSeconds = 4;
     private const float ShortestSeconds = 0.7f; // whoever still presses on through the talk before it should see it
     private const float PopSeconds = 0.35f;
     private const float NextSeconds = 0.1f;
@@ -45,7 +47,11 @@ public sealed class GreatMoment : GameScreen
         Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
 
     /// <summary>The story goes on in another chapter.</summary>
-    public static IEnumerator<Wait> NewChapter(int chapter) => Show(Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter), Skin.Gold, [(Thing("item-book"), "")]);
+    public static IEnumerator<Wait> NewChapter(int chapter) => Show(
+        Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")), Skin.Gold, [(Thing("item-book"), "")], ChapterSeconds);
+
+    /// <summary>Nothing else begins meanwhile.</summary>
+    public static bool IsShown => ScreenHelper.Instance.Object.Child(PanelName) is not null;
 
     public static bool IsWorth(Item item) => item is { IsLegendary: true } or { IsInstrument: true };
 
@@ -101,12 +107,12 @@ public sealed class GreatMoment : GameScreen
         return thing;
     }
 
-    private static IEnumerator<Wait> Show(string title, Colour light, List<(Component Picture, string Caption)> figures)
+    private static IEnumerator<Wait> Show(string title, Colour light, List<(Component Picture, string Caption)> figures, float seconds = LongestSeconds)
     {
         var moment = new GreatMoment(title, light, figures);
-        var panel = ScreenHelper.Instance.Object.Add(new SceneObject("Panel-GreatMoment", new Panel { Depth = ScreenList.PopupDepth - 1 }, moment));
+        var panel = ScreenHelper.Instance.Object.Add(new SceneObject(PanelName, new Panel { Depth = ScreenList.PopupDepth - 1 }, moment));
         var start = Clock.Current.Real;
-        yield return Wait.Until(() => !moment.IsAlive() || Clock.Current.Real >= start + LongestSeconds
+        yield return Wait.Until(() => !moment.IsAlive() || Clock.Current.Real >= start + seconds
             || (Clock.Current.Real >= start + ShortestSeconds && Devices.Current.AnythingPressed));
         ControllerSelector.Instance.WaitingReset = true; // what was built below it meanwhile has shown no focus yet
         panel.Active = false; // keys are the others' at once
