@@ -1,3 +1,4 @@
+using System.Numerics;
 using FiveChairs.Game;
 using FiveChairs.Screens;
 
@@ -22,7 +23,7 @@ public sealed class EveryScreenTests
 
     [Theory]
     [MemberData(nameof(Scenes))]
-    public void What_is_written_can_be_read_and_what_the_keys_would_press_is_marked(string name, string language)
+    public void What_is_written_can_be_read_and_all_that_keys_can_press_is_reached_and_marked(string name, string language)
     {
         var data = Directory.CreateTempSubdirectory("five-chairs-test-");
         var scene = new Scene(new Dice(1));
@@ -31,6 +32,7 @@ public sealed class EveryScreenTests
             Open(scene, name, Launch.LanguageOf(language), data.FullName);
             Assert.Empty(SmallTexts());
             Assert.Empty(Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}"));
+            Assert.Empty(OutOfReach().Select(static button => $"no arrow leads to {button} \"{button.Text}\""));
             if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
                 Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
         }
@@ -43,6 +45,30 @@ public sealed class EveryScreenTests
 
     // On the map by a ring around the place; and whoever scrolled a list with the mouse has left the focus behind.
     private static bool IsMarkedOtherwise(string name) => name == "stash-crowd" || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
+
+    // Goes every way from every button that it comes to, and ends where it began.
+    private static List<SimpleButton> OutOfReach()
+    {
+        var focus = ControllerSelector.Instance;
+        if (focus.CurrentSelection is null)
+            return [];
+        var (first, buttons) = (focus.CurrentIndex, focus.Buttons);
+        focus.GoOn();
+        HashSet<int> reached = [first];
+        Queue<int> next = new(reached);
+        while (next.TryDequeue(out var from))
+        {
+            foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
+            {
+                focus.MoveSelector(from, true);
+                if (focus.SampleMove(way, out var to) && reached.Add(to))
+                    next.Enqueue(to);
+            }
+        }
+
+        focus.MoveSelector(first, true);
+        return [.. buttons.Where((button, i) => button.IsActiveInScene && !reached.Contains(i))];
+    }
 
     private static bool TryDelete(DirectoryInfo folder)
     {

@@ -37,6 +37,7 @@ public sealed partial class BattleScreen
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
+    private readonly FocusWay _wayToTable = new(); // whoever stands there alone is near no button
     private SimpleButton? _addMonsterButton;
     private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
@@ -57,6 +58,7 @@ public sealed partial class BattleScreen
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
         var isEmpty = Formation.MonstersAlive == 0;
+        _wayToTable.Right = Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().MinBy(static button => button.Object.ScenePosition.X);
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
         // The bar compares both sides as a whole; a single blow may still be too much for the youngest.
         if (BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
@@ -96,6 +98,7 @@ public sealed partial class BattleScreen
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
+        _arrows[^1].Object.Attach(_wayToTable);
         Add(_hintPlate).Depth = _tableHint.Depth - 1;
         Add(_tableHint.OnPicture());
     }

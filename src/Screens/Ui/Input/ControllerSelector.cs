@@ -21,6 +21,9 @@ public sealed partial class ControllerSelector : Component
     /// <summary>-1 for none.</summary>
     public int CurrentIndex { get; private set; } = -1;
 
+    /// <summary>What it moves over.</summary>
+    public IReadOnlyList<SimpleButton> Buttons => _buttons;
+
     public SimpleButton? CurrentSelection => CurrentIndex >= 0 && CurrentIndex < _buttons.Count ? _buttons[CurrentIndex] : null;
 
     /// <summary>What the pointer took the focus from, as long as the pointer itself means nothing else.</summary>
