@@ -28,6 +28,8 @@ public sealed partial class EndingScreen
         while (CreditRollData.Read(rolls.Count + 1) is { } roll)
             rolls.Add(roll);
         _table.Beast.Active = !_skipChat || IsEndKnown; // the names don't give away who joins them
+        foreach (var fallen in Party.Current.AllPlayers.Where(static member => member.IsDead).ToList())
+            fallen.Resurrect(100); // nobody misses this
         if (_skipChat)
         {
             _table.Distance = 1;

@@ -28,6 +28,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
     private readonly double _shownSince = Clock.Current.Real;
     private ChatBalloon? _question;
+    private bool _hasLooked; // an arrow moved the focus, or a first key was in vain
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
@@ -110,6 +111,25 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         base.Activated();
         Scene.Current.Provide(this);
         ControllerSelector.Instance.WaitingReset = true;
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        _hasLooked |= movement != default;
+        base.OnAxisMovement(evt, movement);
+    }
+
+    // Whoever reads on by this key may not have seen that the story asks something: the first time it only draws the eye.
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.Confirm || _hasLooked || doNotUseForQuesting)
+            return base.PerformKey(evt);
+        if (!IsListening)
+            return false;
+        _hasLooked = true;
+        foreach (var row in _instantiatedHelpers)
+            row.Object.PunchScale(new(0.08f), 0.4f);
+        return true;
     }
 
     public void UpdatePosition()

@@ -240,6 +240,21 @@ public class BalloonTests
     }
 
     [Fact]
+    public void The_key_that_reads_on_doesnt_decide_a_quest()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
+        game.Advance(1.8f);
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        Assert.Equal(-1, list.Selection);
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.Equal(0, list.Selection);
+    }
+
+    [Fact]
     public void An_answer_decides_which_quest_follows()
     {
         using var game = new TestGame().StartCampaign();
