@@ -73,7 +73,7 @@ public sealed class SceneSubPanels : Component
         var isFree = ScreenHelper.Instance.CurrentPanelState == PanelStates.Background && !DrawBackground.ChangingBackground
             && InputManager.InputEnabled // dice may be rolling
             && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false }
-            && !GreatMoment.IsShown;
+            && !GreatMoment.IsShown && !ScreenHelper.Instance.IsPanelActive(CampaignComplete.PanelName);
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
         // Whoever has just closed the menu by mistake looks for the way back; nobody else should have to.
         var isClosed = ScreenHelper.Instance.RealPreviousPanelState == PanelStates.DungeonMasterMenu;
