@@ -55,9 +55,10 @@ public sealed partial class MasterMainMenu
     private bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
         && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
 
-    // Over each stone what its owner's return costs; beginners get up for nothing.
+    // Over each stone what its owner's return costs; beginners get up for nothing, and so does who is fed from the bag.
     private void NamePrices(bool isWanted)
     {
+        isWanted = isWanted && Revival.WakingItem is null;
         for (var seat = 0; seat < _prices.Count; seat++)
         {
             var plate = _prices[seat];
