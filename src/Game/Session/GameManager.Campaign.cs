@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     private const float MenuDelaySeconds = 0.5f;
+    private const float MenuPatienceSeconds = 5;
 
     /// <summary>None in the main menu.</summary>
     public Campaign? CurrentCampaign { get; set; }
@@ -134,6 +135,9 @@ public sealed partial class GameManager
     {
         yield return Wait.Seconds(MenuDelaySeconds);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is not { IsAsking: true });
+        // He may be in the middle of a sentence still, or something lie over the table.
+        var end = Clock.Current.Game + MenuPatienceSeconds;
+        yield return Wait.Until(() => Clock.Current.Game >= end || (TableState.Current is { IsAvailable: true } && IScreens.Current is null or { ShowsTable: true }));
         if (TableState.Current is { IsAvailable: true })
             SessionEvents.Current.MasterSpeaksUp.Tell(static listener => listener());
     }

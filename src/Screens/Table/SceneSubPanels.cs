@@ -75,11 +75,8 @@ public sealed class SceneSubPanels : Component
             && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false }
             && !GreatMoment.IsShown && !ScreenHelper.Instance.IsPanelActive(CampaignComplete.PanelName);
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
-        // Whoever has just closed the menu by mistake looks for the way back; nobody else should have to.
-        var isClosed = ScreenHelper.Instance.RealPreviousPanelState == PanelStates.DungeonMasterMenu;
-        var isInviting = _idle > (isClosed ? ClosedSeconds : PatienceSeconds);
-        if (isInviting && !isClosed && !_invitation.Active)
-            MasterManager.Instance?.ToggleMenu();
+        // Whoever has just closed the menu by mistake looks for the way back.
+        var isInviting = _idle > (ScreenHelper.Instance.RealPreviousPanelState == PanelStates.DungeonMasterMenu ? ClosedSeconds : PatienceSeconds);
         if (_invitation.Active != isInviting)
         {
             _invitation.Active = isInviting;

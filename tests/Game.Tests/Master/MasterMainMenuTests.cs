@@ -96,9 +96,11 @@ public class MasterMainMenuTests
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Session.OpenMenuSoon();
         ScreenHelper.Instance.Trigger(PanelStates.Stash); // it came just as the menu was to open
+        game.Advance(3);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        game.Advance(1.2f);
+        game.Advance(0.1f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
         game.Strike(Key.Escape);
         game.Advance(5);
