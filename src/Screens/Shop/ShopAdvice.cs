@@ -132,7 +132,7 @@ public sealed class ShopAdvice : Component
         face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
         face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 6, FaceSize.Y + 5)).Name = "Ring";
         face.Object.Child("Ring")?.Active = member == Wearer;
-        face.Add(new Sprite("ui-stage-" + member.CharacterClass.ClassSprite, FaceSize) { IsGrey = !isHelped });
+        face.Add(new Sprite($"ui-stage-{member.CharacterClass.ClassSprite}-small", FaceSize) { IsGrey = !isHelped });
         face.Object.Attach(new HitBox(FaceSize));
         var head = new HeadIcon(27) { Position = new(0, 0.5f) };
         head.Setup(member);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Collections.Concurrent;
 using System.Globalization;
 using NVorbis;
@@ -63,16 +64,21 @@ internal sealed class RecordedNotes
     private RecordedNote Read(int midi, string file)
     {
         using var source = new VorbisReader(file);
-        var sound = new float[Math.Min((int)source.TotalSamples, _isHeld ? LongestHold : LongestRing)];
+        var most = Math.Min((int)source.TotalSamples, _isHeld ? LongestHold : LongestRing);
+        var sound = ArrayPool<float>.Shared.Rent(most); // new ones would halt the game again and again to be tidied up
         var length = 0;
-        while (source.ReadSamples(sound, length, sound.Length - length) is > 0 and var more)
+        while (source.ReadSamples(sound, length, most - length) is > 0 and var more)
             length += more;
         var rise = _isHeld ? Rise(sound.AsSpan(0, length)) : 0;
         if (_isHeld)
             Steady(sound.AsSpan(0, length), rise);
         var level = short.MaxValue * MathF.Pow(10, _trims.GetValueOrDefault(midi) / 20);
         var start = _isHeld && length > ShortestLoop + 2 * Seam ? CloseLoop(sound, length) : length;
-        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start, rise);
+        var samples = new short[length];
+        for (var i = 0; i < length; i++)
+            samples[i] = (short)Math.Clamp(sound[i] * level, short.MinValue, short.MaxValue);
+        ArrayPool<float>.Shared.Return(sound);
+        return new(midi + _cents.GetValueOrDefault(midi) / 100, samples, start, rise);
     }
 
     private static int Rise(ReadOnlySpan<float> sound)
