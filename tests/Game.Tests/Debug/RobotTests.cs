@@ -14,4 +14,12 @@ public class RobotTests
         robot.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
         Assert.Equal("C1MQ06_Deliver", robot.Diary.Entries[^1].Quest);
     }
+
+    /// <summary>Books opened in the middle of a blow, sheets over a chosen skill, keys that mean nothing: the evening goes on.</summary>
+    [Fact]
+    public void Nothing_gets_stuck_by_whatever_else_a_player_presses()
+    {
+        using var game = new TestGame().RollFreely(5).StartGame();
+        new Robot(game.Scene, new(["Knight", "Cleric", "Mage"], IsRestless: true)).PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
+    }
 }

@@ -6,6 +6,10 @@ namespace FiveChairs.Screens;
 public sealed partial class Robot
 {
     private const int StepsRemembered = 14;
+    private const int CalmGlances = 5;
+
+    // They end the evening or lead to what the robot can't read, such as its own keys in another order.
+    private static readonly string[] OffLimits = ["System", "SaveAndQuit", "Delete", "Button-Form", "Language"];
 
     // Beside what lies over the maps.
     private static readonly Vector2 MapMiddle = new(-80, 0);
@@ -84,6 +88,19 @@ public sealed partial class Robot
         devices.MovePointer(from + way);
         _scene.Frame(FrameSeconds);
         devices.PushPointer(PointerButton.Left, false);
+    }
+
+    /// <summary>Now and then presses anything in reach, or a key.</summary>
+    private void Fidget()
+    {
+        if (Dice.Looks.Next(0, CalmGlances) > 0)
+            return;
+        var things = _scene.Root.AllBelow<HitBox>(hiddenToo: false)
+            .Where(static box => !OffLimits.Any(word => box.Object.Name.Contains(word, StringComparison.Ordinal)) && Devices.Reach(box) is not null).ToList();
+        if (things.Count > 0 && Dice.Looks.Next(0, 4) > 0)
+            Press(Dice.Looks.Pick(things), thinks: false);
+        else
+            Strike(Dice.Looks.Pick(Enum.GetValues<Key>()), "see what it does");
     }
 
     private T? Seen<T>()

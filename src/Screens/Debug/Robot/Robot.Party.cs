@@ -126,6 +126,8 @@ public sealed partial class Robot
     {
         if (Seen<PlayerSheet>() is not { Stats: { } stats } || Master?.SelectedPlayer is not { } member)
             return false;
+        if (Master.IsInBattleMode)
+            return Strike(Key.Escape, "go on with the fight");
         if (CanWake)
         {
             _medicine = Salts;

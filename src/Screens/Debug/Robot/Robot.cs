@@ -42,6 +42,8 @@ public sealed partial class Robot
         while (!isDone())
         {
             var (screen, before) = ($"{Screens.CurrentPanelState}", Diary.Minutes);
+            if (_habits.IsRestless)
+                Fidget();
             if (Act())
                 _lastPress = _scene.Clock.Real;
             else if (_scene.Clock.Real > _lastPress + MostSecondsIdle)

@@ -3,4 +3,6 @@ namespace FiveChairs.Screens;
 /// <summary>How somebody plays.</summary>
 /// <param name="Classes">Whom to seat, in this order, as far as they are on offer; then anybody.</param>
 /// <param name="IsCareful">Rests, learns and aims with thought, and does all that is asked; otherwise half by chance, tired, and with no step aside from the main road.</param>
-public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false);
+/// <param name="Listens">Takes whatever the travelling merchant gives for it.</param>
+/// <param name="IsRestless">Keeps pressing things that have nothing to do with what goes on, as the curious do. Nothing may get stuck by it.</param>
+public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false, bool IsRestless = false);
