@@ -86,7 +86,7 @@ public sealed partial class MonsterManualScreen
 
     private void BuildPage()
     {
-        Write(_titleLabel, "Title", 0, new(-252, 123), new(150, 22));
+        Write(_titleLabel, "Title", 0, new(-252, 123), new(136, 22));
         Write(_sizeValue, "Size", 1, new(-22, 129), new(92, 12));
         Write(_levelValue, "Level", 1, new(-22, 117.5f), new(92, 12));
         Write(_slayedLabel, "Kills", 0, new(-250, -73.5f), new(184, 13));
