@@ -36,7 +36,7 @@ public partial class Item
         {
             if (IsUnique || IsInstrument || CanOnlyBeCrafted || AlwaysHideOnStore || !IsUnlocked)
                 return true;
-            return !IgnoreLevelLimitStore && ItemLevel > Merchant.Current.MaxShopItemLevel;
+            return !IgnoreLevelLimitStore && ItemLevel > Party.Current.TopLevel && ItemLevel > Merchant.Current.MaxShopItemLevel;
         }
     }
 

@@ -51,7 +51,8 @@ public class ItemStatsTests
         var comparison = ItemComparison.Of(marble, member, slot: 2)!; // for the ring
         Assert.Equal("Copper Ring", Assert.Single(comparison.Worn).Name);
         var (now, then) = comparison.TotalsLike(marble.MergedAttributes.Single(), marble);
-        Assert.Equal((24, 36), (MathF.Round(now!.FloatValue * 100), MathF.Round(then!.FloatValue * 100))); // both are of marbles
+        var each = marble.MergedAttributes.Single().FloatValue;
+        Assert.Equal((2 * each, 3 * each), (now!.FloatValue, then!.FloatValue), (a, b) => Math.Abs(a.Item1 - b.Item1) + Math.Abs(a.Item2 - b.Item2) < 0.001f); // both are of marbles
     }
 
     [Fact]

@@ -3,19 +3,39 @@ namespace FiveChairs.Game;
 /// <summary>What things to wear are good for: whom they help, and how much.</summary>
 public static class Usefulness
 {
+    // Of a blow, for whoever can no longer suffer from something.
+    private const float Immunity = 0.08f;
+
+    // Of a blow, for one more on a die.
+    private const float Pip = 0.03f;
+
     /// <summary>What it would do for a member, in points of damage or so.</summary>
-    public static float WorthOf(Item item, PlayerCharacter member) =>
-        item.MergedAttributes.Sum(attribute => WorthOf(attribute, member)) + (item.PassiveConditions.Count * BlowOf(member) * 0.1f);
+    /// <param name="isWorn">It is one of the things that the member has on.</param>
+    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false)
+    {
+        if (item.IsInstrument)
+            return WorthInBand(item, member);
+        var worth = item.MergedAttributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
+        // By chance with each blow, or with the critical ones.
+        foreach (var one in item.PassiveConditions)
+            worth += IsGiven(other => other.PassiveConditions.Exists(same => same.SerializedCondition == one.SerializedCondition)) ? 0 : BlowOf(member) * 0.1f;
+        foreach (var one in item.CriticalConditions)
+            worth += IsGiven(other => other.CriticalConditions.Contains(one)) ? 0 : BlowOf(member) * 0.07f;
+        return worth;
+
+        // Something else that stays on does the same: a second one is useless.
+        bool IsGiven(Predicate<Item> gives) =>
+            member.EquippedItemsFiltered.Count(other => (other.ItemType != item.ItemType || item.ItemType == ItemType.Trinket) && gives(other)) > (isWorn && item.ItemType == ItemType.Trinket ? 1 : 0);
+    }
 
     public static float WorthOf(ItemAttribute attribute, PlayerCharacter member)
     {
         var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
-        var blow = BlowOf(member);
         return attribute.Type switch
         {
             ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
             ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
-            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
+            ItemAttributeType.ResistDamage => attribute.ValueAsFloat,
             ItemAttributeType.Body => attribute.ValueAsFloat * (5 + (member.Level * 1.2f)), // health grows with both
             ItemAttributeType.Mind => attribute.ValueAsFloat * (isCaster ? 5 + (member.Level * 0.8f) : 3),
             ItemAttributeType.Senses => attribute.ValueAsFloat * 5,
@@ -23,26 +43,45 @@ public static class Usefulness
             ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
             ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
             ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
-            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal
-                => attribute.ValueAsFloat * blow,
+            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage
+                => attribute.ValueAsFloat * BlowOf(member),
+            ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
+            ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.8f : 0.3f),
             ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
             ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
-            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * blow / 3,
-            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * 40,
-            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.AlwaysFullDamage => blow * 0.1f,
-            ItemAttributeType.DoubleHp => member.MaxHP * 0.08f,
-            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * blow * 0.15f,
+            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 3,
+            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
+            ItemAttributeType.GroupGoldBonus or ItemAttributeType.GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
+            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.CanAttackBackRow or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.15f,
+            ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
+            ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
+            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
             ItemAttributeType.BonusToRacialAttribute => attribute.ValueAsFloat * (5 + member.Level),
-            ItemAttributeType.AttackBonusToCondition or ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * blow,
+            ItemAttributeType.AttackBonusToCondition or ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member),
             ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
             ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
             ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.5f),
-            ItemAttributeType.EnemyResistDamage or ItemAttributeType.EnemyRollPenalty => attribute.ValueAsFloat * -2, // less of it is better
+            ItemAttributeType.EnemyResistDamage => attribute.ValueAsFloat * -0.6f * Party.Current.Players.Count, // less of it is better, and all gain from it
+            ItemAttributeType.EnemyRollPenalty => attribute.ValueAsFloat * -Pip * BlowOf(member) * Known(member, static skill => skill.Condition is not null),
+            ItemAttributeType.ExtraSkillDuration => attribute.ValueAsFloat * 0.14f * BlowOf(member) * Known(member, static skill => skill.Duration > 0),
+            ItemAttributeType.ConditionSoak or ItemAttributeType.ImmuneToStun or ItemAttributeType.ImmuneToConfusion => BlowOf(member) * 0.12f,
+            ItemAttributeType.BestiaryXpBonus => attribute.FloatValue * Pip * BlowOf(member),
+            ItemAttributeType.DungeonCamping => Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) ? 0 : BlowOf(member) * 0.1f, // one tent is enough
             ItemAttributeType.DamageRange => 0, // luck, or none
+            ItemAttributeType.BonusToInvestigateRoll => attribute.ValueAsFloat * BlowOf(member) * 0.04f, // gold lies about everywhere
             ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
             ItemAttributeType.Threat => 0, // some want it, some don't
-            _ => ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat * 2, -6, 6) : 4,
+            _ => BlowOf(member) * (ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat, -4, 4) * Pip : Immunity),
         };
+    }
+
+    private static int Known(PlayerCharacter member, Predicate<Skill> isSo) => member.Skills.Count(skill => skill is { IsPassive: false, Level: > 0 } && isSo(skill));
+
+    /// <summary>Everybody hears it, once for each instrument in the party.</summary>
+    private static float WorthInBand(Item item, PlayerCharacter member)
+    {
+        var others = Party.Current.Players.Values.Where(other => other != member).Sum(static other => other.EquippedItemsFiltered.Count(static worn => worn.IsInstrument));
+        return (others + 1) * item.MergedAttributes.Sum(static attribute => Party.Current.Players.Values.Sum(listener => WorthOf(attribute, listener)));
     }
 
     /// <summary>How much better than what it would replace; 0 for what is worse or can't be worn.</summary>
@@ -64,7 +103,7 @@ public static class Usefulness
             // Two shields keep nobody away.
             var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
             var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Distinct().Sum(static old => old.SlotRequirement)) : 0;
-            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;
