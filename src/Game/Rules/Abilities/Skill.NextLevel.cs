@@ -34,7 +34,7 @@ public sealed partial class Skill
         foreach (var child in ChildSkills)
         {
             var (old, better) = (isNew ? "0" : GetValueFor(child, false), next.GetValueFor(child, false));
-            if (old == better || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack)
+            if (old == better || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack or SkillsEnum.ManaCost)
                 continue;
             yield return child.Skill == SkillsEnum.RollBonus
                 ? new(NameOfStep(child.Skill), Signed(old), Signed(better)) // what it adds to their die
