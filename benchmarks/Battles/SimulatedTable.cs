@@ -86,6 +86,9 @@ internal sealed class SimulatedTable
         return (Party.Current.Players[0]!.MaxHP, Party.Current.Players[0]!.ResistDamage);
     }
 
+    /// <summary>Nobody sleeps between the battles, though all wounds are dressed.</summary>
+    public bool IsAwake { get; set; }
+
     /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
     public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
     {
@@ -98,7 +101,10 @@ internal sealed class SimulatedTable
             member.Level = _level;
             member.Experience = 0;
             member.IsDead = false;
+            var mana = member.MpTarget;
             member.FullHeal();
+            if (IsAwake)
+                member.SetMana(mana, instant: true);
         }
 
         var formation = MonsterManager.Current;

@@ -7,13 +7,14 @@ const string Usage = """
     Depth fights                rows that need fights alone: two minutes
     Depth turns                 what the commands of single turns are worth
     Depth commands              how often each class gives each command
+    Depth days                  how long mana lasts without rest
     Depth campaigns [parties]   whole campaigns, sensible and careless
     """;
 
 Log.Written += Tables.TellTrouble;
 var wanted = args.FirstOrDefault() ?? "";
 var isAll = wanted == "all";
-if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "campaigns"))
+if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns"))
 {
     Console.WriteLine(Usage);
     return 1;
@@ -26,6 +27,8 @@ if (isAll || wanted == "turns")
     Turns.Write();
 if (isAll || wanted is "commands" or "fights")
     Commands.Write(tellsAll: wanted == "commands");
+if (isAll || wanted == "days")
+    Days.Write();
 if (isAll || wanted == "campaigns")
     Campaigns.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 return 0;

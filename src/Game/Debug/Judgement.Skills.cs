@@ -41,7 +41,7 @@ public sealed partial class Judgement
             worth += TurnOf(victim) * 0.5f * ChanceOf(skill, victim);
         if (skill.RandomDamagingConditionLevel > 0)
             worth += Pain(skill.RandomDamagingConditionLevel);
-        return skill.Condition is { } ailment ? worth + (ChanceOf(skill, victim) * Suffer(skill, ailment, victim)) : worth;
+        return skill.Condition is { } ailment ? worth + (ChanceOf(skill, victim) * Suffer(ailment.Type, skill.ConditionDamage, victim)) : worth;
     }
 
     /// <summary>That the victim doesn't withstand it, 0 to 1.</summary>
@@ -54,14 +54,14 @@ public sealed partial class Judgement
 
     private static float ChanceToResist(Skill skill, Character victim) => Math.Clamp(skill.HighestSaveOf(victim) ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces;
 
-    private float Suffer(Skill skill, Condition ailment, MonsterCharacter victim) => ailment.Type switch
+    private float Suffer(Condition.ConditionType ailment, int pain, MonsterCharacter victim) => ailment switch
     {
         Condition.ConditionType.Stun => TurnOf(victim),
         Condition.ConditionType.Confusion => 0.6f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f),
         Condition.ConditionType.Weakness => 0.5f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f),
         Condition.ConditionType.Nerf or Condition.ConditionType.Rage => victim.Skills.Count > 0 ? 0.3f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f) : 0,
         Condition.ConditionType.Freeze => 0.2f * TurnOf(victim),
-        _ => Math.Min(victim.HpTarget, Pain(skill.ConditionDamage)),
+        _ => Math.Min(victim.HpTarget, Pain(pain)),
     };
 
     private float Pain(int damage) => damage * Math.Min(MostTurnsOfPain, _turns + 0.5f);

@@ -77,7 +77,7 @@ public sealed partial class Judgement
     /// <summary>Sitting down spares blows, unless the others get them instead.</summary>
     private float WorthOfCover()
     {
-        var worth = _member.RecoverHpMpOnCover * _health;
+        var worth = Healing(_member, _member.RecoverHpMpOnCover) + Mana(_member, _member.RecoverHpMpOnCover);
         foreach (var skill in _member.FindSkillsWithTrigger(SkillTriggerType.TriggerOnCover, surely: true))
             worth += ForFriend(skill, _member);
         var others = _friends.Where(friend => friend != _member).Select(HealthShare).DefaultIfEmpty(0).Min();

@@ -15,6 +15,7 @@ public sealed class Diary
     private double _began;
     private double? _turnBegan;
     private double _monstersActed;
+    private int _sinceNight;
     private (float Health, int Fallen) _worst = (1, 0);
     private (float Health, int Standing) _before;
     private readonly Dictionary<PlayerCharacter, int> _health = [];
@@ -25,16 +26,21 @@ public sealed class Diary
         var events = StatsCenter.Events;
         events.BattleTelemetryEvent += Note;
         events.StartedQuestEvent += quest => Begin(quest.Name);
-        events.EndedQuestEvent += (_, _, _) => Close();
+        events.EndedQuestEvent += (quest, result, _) =>
+        {
+            if (result == "success" && quest.Item is { } handedOver)
+                Used.Add($"item {handedOver.Name}");
+            Close();
+        };
         events.UsedSkillEvent += skill => Used.Add($"skill {skill.Name}");
         events.UsedConsumableEvent += item =>
         {
             Used.Add($"item {item.Name}");
             Consumed.AddOrIncrement(item.Name, 1);
         };
-        events.ItemEvent += (item, reason, _) =>
+        events.ItemEvent += (item, reason, isLost) =>
         {
-            if (reason == "crafting")
+            if (reason == "crafting" || (isLost && Robot.IsOnlyWorthGold(item)))
                 Used.Add($"item {item.Name}");
         };
         events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
@@ -65,6 +71,9 @@ public sealed class Diary
     /// <summary>Items that a shop had, by name.</summary>
     public HashSet<string> Offered { get; } = [];
 
+    /// <summary>What would have done somebody good when it lay in a shop or in the bag, whether or not there was gold for it.</summary>
+    public HashSet<string> Tempting { get; } = [];
+
     /// <summary>What was eaten, read and thrown, and how often.</summary>
     public Dictionary<string, int> Consumed { get; } = [];
 
@@ -88,8 +97,8 @@ public sealed class Diary
     /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
     public List<BossFight> BossFights { get; } = [];
 
-    /// <summary>What the party had left after each fight that it won, as shares.</summary>
-    public List<(float Health, float Mana)> Spared { get; } = [];
+    /// <summary>What the party had left after each fight that it won.</summary>
+    public List<Leftovers> Spared { get; } = [];
 
     /// <summary>How long each fight took, so that late ones can be compared with early ones.</summary>
     public List<FightLength> FightLengths { get; } = [];
@@ -109,6 +118,8 @@ public sealed class Diary
     {
         if (Journey.Current.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
             Used.UnionWith(waiting.Select(static one => $"room {one}"));
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Rest)
+            _sinceNight = 0;
         var party = Party.Current.Players.Values;
         var health = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
         if (BattleManager.Instance is not { InBattle: true })
@@ -160,7 +171,10 @@ public sealed class Diary
     {
         var party = Party.Current.Players.Values;
         if (isWon && party.Any())
-            Spared.Add((party.Average(static member => member.IsDead ? 0 : member.HpTarget / (float)member.MaxHP), party.Average(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP))));
+            Spared.Add(new(party.Average(static member => member.IsDead ? 0 : member.HpTarget / (float)member.MaxHP), party.Average(ManaOf),
+                party.Where(static member => member.CharacterClass.Mind > 2).Select(ManaOf).DefaultIfEmpty(-1).Average(), ++_sinceNight));
+
+        static float ManaOf(PlayerCharacter member) => member.MpTarget / (float)Math.Max(1, member.MaxMP);
     }
 
     /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>
@@ -182,6 +196,11 @@ public sealed class Diary
         last.Minutes = Minutes - last.Start - (Leisure - last.Leisure);
         (last.Level, last.Gold) = (Party.Current.LevelAvg, SaveManager.Shared?.Gold ?? 0);
     }
+
+    /// <summary>Shares, 0 to 1.</summary>
+    /// <param name="CastersMana">Of those who live by it; below 0 when there are none.</param>
+    /// <param name="Fights">Won since the last night, this one included.</param>
+    public sealed record Leftovers(float Health, float Mana, float CastersMana, int Fights);
 
     /// <param name="Seconds">Of a person, with all looking and deciding.</param>
     /// <param name="WaitingSeconds">In which monsters acted.</param>

@@ -30,7 +30,7 @@ public sealed partial class Robot
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()
     {
-        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || Hobby is not null) && Press("Button-Crafting"))
+        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || (Bag.Current.FreeInventorySlots > Workshop.MostParts && Hobby is not null)) && Press("Button-Crafting"))
             return true;
         if (BuysSalts(Journey.Current.CurrentPlace) && Press("Button-Enchanter"))
             return true;
@@ -48,7 +48,7 @@ public sealed partial class Robot
             }
         }
 
-        return Rest() || GoShopping() || (_habits.IsCareful && LookAround());
+        return Rest() || OpenStash() || GoShopping() || (_habits.IsCareful && LookAround());
     }
 
     private bool PressChair(int chair) => Press(Party.Current.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));

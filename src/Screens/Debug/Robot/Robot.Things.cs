@@ -22,12 +22,13 @@ public sealed partial class Robot
     private readonly HashSet<string> _withoutSalts = [];
     private (string Place, float Gold) _shopped = ("", 0);
 
+    // Whoever thinks better of it doesn't buy it again at once.
+    private readonly HashSet<(string Item, int Level)> _sold = [];
+
     /// <summary>For the road, and to raise whoever is dearest.</summary>
     private static int GoldKept => FareKept + Members.Select(static member => Revival.CostOf(member)).DefaultIfEmpty(0).Max();
 
     private static int Gold => SaveManager.Shared?.Gold ?? 0;
-
-    private static float WorthOf(Item item, PlayerCharacter member) => Usefulness.WorthOf(item, member);
 
     /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
     private static float GainOf(Item item, PlayerCharacter member)
@@ -35,8 +36,8 @@ public sealed partial class Robot
         // Merchants put things elsewhere than the bag does: what is better in one place only would be bought and sold for ever.
         if (ItemComparison.Of(item, member) is not { } change || Usefulness.GainOf(item, member) == 0)
             return 0;
-        var now = WeakestTrinket(item, member) is { } slot ? WorthOf(member.Equipment.GetTrinket(slot)!, member) : change.Worn.Distinct().Sum(worn => WorthOf(worn, member));
-        var then = WorthOf(item, member);
+        var now = WeakestTrinket(item, member) is { } slot ? Usefulness.WorthOf(member.Equipment.GetTrinket(slot)!, member, isWorn: true) : change.Worn.Distinct().Sum(worn => Usefulness.WorthOf(worn, member, isWorn: true));
+        var then = Usefulness.WorthOf(item, member);
         return then > now * Better ? then - now : 0;
     }
 
@@ -45,7 +46,7 @@ public sealed partial class Robot
     {
         var slots = Enumerable.Range(0, member.Equipment.TrinketSlotCount).ToList();
         return item.ItemType == ItemType.Trinket && slots.TrueForAll(slot => member.Equipment.GetTrinket(slot) is not null)
-            ? slots.MinBy(slot => WorthOf(member.Equipment.GetTrinket(slot)!, member)) // none is empty
+            ? slots.MinBy(slot => Usefulness.WorthOf(member.Equipment.GetTrinket(slot)!, member, isWorn: true)) // none is empty
             : null;
     }
 
@@ -82,16 +83,21 @@ public sealed partial class Robot
             return (MallScreen.Instance is { CurrentState: MallTab.Premium } && PressTab(MallTab.Items)) || Strike(Key.Escape, "leave the shop");
         Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
+        {
+            _sold.Add((spare.Name, Party.Current.TopLevel));
             return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Press("Button-Inventory") || Strike(Key.Escape, "leave the shop");
+        }
+
         if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
             return Buy(shop, part);
         if (Missing().Any() && !Missing().Any(stall.Items.ContainsKey))
             _withoutParts.Add(Journey.Current.Place);
         if (CanUseSalts && !stall.Items.Keys.Any(Wakes))
             _withoutSalts.Add(Journey.Current.Place);
-        if (Wish(stall.Items.Keys) is not { } wish)
+        if (Wish(stall.Items.Keys.Where(item => !_sold.Contains((item.Name, Party.Current.TopLevel)))) is not { } wish)
         {
             _shopped = (Journey.Current.Place, Gold);
+            Diary.Tempting.UnionWith(stall.Items.Keys.Where(item => !Diary.Tempting.Contains(item.Name) && IsWanted(item)).Select(static item => item.Name));
             return Strike(Key.Escape, "leave the shop");
         }
 
@@ -131,7 +137,8 @@ public sealed partial class Robot
 
     private static bool IsPartOfHobby(Item item) => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
 
-    private static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
+    /// <summary>No recipe takes it, and nobody wears it: it is there to be sold.</summary>
+    internal static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private static Item? Wish(IEnumerable<Item> goods)
@@ -155,16 +162,16 @@ public sealed partial class Robot
             return extra;
         return affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
-            ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
+            ?? (Bag.Current.FreeInventorySlots <= SlotsFree ? null : affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price));
     }
 
     private static bool IsWanted(Item item) => GainForAny(item) > 0;
 
     private static float GainForAny(Item item) => Party.Current.Players.Values.Max(member => GainOf(item, member));
 
-    /// <summary>To throw, to grow strong or to learn from; one of a kind will do.</summary>
-    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Bag.Current.ItemInventory.ContainsKey(item)
-        && (item.TargetType == ItemTargetType.TargetEnemies || item.ForceCombatOnly || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
+    /// <summary>To throw, to cure, to grow strong or to learn from, everything but plain food; one of a kind will do.</summary>
+    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && Workshop.CountOwned(item) == 0
+        && (!Heals(item) || item.Duration > 0 || item.ForceCombatOnly || item.GetIntAttribute(ItemAttributeType.RecoverMana) > 0);
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
 

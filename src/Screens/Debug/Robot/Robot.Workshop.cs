@@ -16,7 +16,7 @@ public sealed partial class Robot
     private static IEnumerable<Item> Missing() => MissingFor(AskedRecipe());
 
     private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
-        .Where(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
+        .Where(static part => Workshop.CountOwned(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
 
     private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe => Workshop.Knows(recipe) && !CraftRecipeStorage.IsBlocked(recipe));
 

@@ -80,6 +80,7 @@ public sealed partial class Robot
             PanelStates.CharacterSheet => ReadSheet(),
             PanelStates.Inventory => Dress(),
             PanelStates.MallScreen => Shop(),
+            PanelStates.Stash => Tidy(),
             PanelStates.Tavern => ChooseParty(),
             PanelStates.Crafting => Craft(),
             PanelStates.Search => Search(),
