@@ -13,6 +13,7 @@ public sealed class HeadIcon : Component
     private const float ClothesDrop = 14;
 
     private const string BlankFace = "stone-face";
+    private const float StoneBrightness = 0.2f; // dark hats are of the same stone
 
     private static readonly Rect Shoulders = new(0, 26f / 98, 1, 72f / 98);
 
@@ -62,7 +63,7 @@ public sealed class HeadIcon : Component
             layers.Insert(layers.FindIndex(static layer => layer.StartsWith("face-", StringComparison.Ordinal)) + 1, BlankFace);
         Stack([.. layers, .. clothes is null ? [] : new[] { clothes }]);
         foreach (var layer in Sprites)
-            layer.IsGrey = member.IsDead || IsStone;
+            (layer.IsGrey, layer.Brightness) = (member.IsDead || IsStone, IsStone ? StoneBrightness : 0);
     }
 
     /// <summary>The same colour over all layers, at once or slowly.</summary>
