@@ -22,6 +22,9 @@ public sealed class GreatMoment : GameScreen
     private const float HeadHeight = 78;
 
     private static readonly Vector2 ThingSize = new(124);
+    private static readonly Vector2 BookSize = new(230, 122);
+    private static readonly Vector2 FigureSize = new(72, 72);
+    private static readonly string[] ChapterFigures = ["boar", "npc_ferryman", "npc_guard", "npc_captain", "deno-fevil", "eye-lord"];
     private static readonly Vector2 Middle = new(0, 14);
     private static readonly Vector2 TitlePlace = new(0, -84);
 
@@ -48,7 +51,7 @@ public sealed class GreatMoment : GameScreen
 
     /// <summary>The story goes on in another chapter.</summary>
     public static IEnumerator<Wait> NewChapter(int chapter) => Show(
-        Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")), Skin.Gold, [(Thing("item-book"), "")], ChapterSeconds);
+        Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")), Skin.Gold, [(OpenBook(chapter), "")], ChapterSeconds);
 
     /// <summary>Nothing else begins meanwhile.</summary>
     public static bool IsShown => ScreenHelper.Instance.Object.Child(PanelName) is not null;
@@ -98,6 +101,17 @@ public sealed class GreatMoment : GameScreen
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
+    }
+
+    // Its number on the left page, and whom it is about on the right.
+    private static Sprite OpenBook(int chapter)
+    {
+        var book = Skin.Frame("book-open", BookSize.X, BookSize.Y);
+        (book.Name, book.Fill) = ("Thing", SpriteFill.Simple);
+        book.Add(new Label { Text = $"{chapter}", Name = "Number", FontSize = 64, Colour = Skin.SoftInk, Depth = 1, Position = new(-BookSize.X / 4, 2) });
+        var figure = book.Add(new Sprite(ChapterFigures[Math.Clamp(chapter, 1, ChapterFigures.Length) - 1]) { Name = "Figure", Depth = 1, Position = new(BookSize.X / 4, 2) });
+        figure.FitInto(FigureSize);
+        return book;
     }
 
     private static Sprite Thing(string picture)
