@@ -8,6 +8,8 @@ public sealed partial class BattleManager
 
     private static readonly string[] BossesToRate = ["Toxic scavenger", "Deno Fevil", "Caveman Leader"];
 
+    private bool _hasToldOfStash;
+
     private IEnumerator<Wait> Win(Fight fight)
     {
         var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
@@ -53,8 +55,13 @@ public sealed partial class BattleManager
 
         if (fight.IsBoss)
             AskForRating(standing);
-        if (sentHome.Count > 0 && IScreens.Current is not null)
+        // Once in an evening: who fights on with a full bag knows.
+        if (sentHome.Count > 0 && !_hasToldOfStash && IScreens.Current is not null)
+        {
+            _hasToldOfStash = true;
             Bag.Current.TellOfStash(sentHome.Count, sentHome);
+        }
+
         yield return Wait.Until(static () => IScreens.Current is not { IsAsking: true });
         if (gone.Count > 0 && IScreens.Current is not null)
             Bag.Current.TellOfRoomMade(gone);
