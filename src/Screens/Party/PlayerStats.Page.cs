@@ -46,7 +46,7 @@ public sealed partial class PlayerStats
         PopupQuestion.Show(new()
         {
             Title = skill.UpgradeQuestion,
-            Message = OnPaper(skill.Level == 0 ? skill.Description : skill.UpgradeDescription),
+            Message = OnPaper(skill.Level == 0 ? Tell(skill) : skill.UpgradeDescription),
             Agreed = () => Improve(member, skill, index),
         });
     }
@@ -68,8 +68,7 @@ public sealed partial class PlayerStats
     private void Explain(Skill skill)
     {
         _skillNameLabel.Text = skill.SkillName;
-        // With what its user adds to the damage, if there is one.
-        _skillDescriptionLabel.Text = OnPaper(skill.Caster is null ? skill.Description : skill.DescribeInFight());
+        _skillDescriptionLabel.Text = OnPaper(Tell(skill));
         var cost = skill.ManaCostWithCb;
         _skillCost.Text = $"{cost}";
         _skillCostHolder.Active = cost > 0;
@@ -92,6 +91,9 @@ public sealed partial class PlayerStats
         : !HasPoints ? "CharacterStats_NoPoints"
         : MasterManager.Instance is { IsInBattleMode: true } ? "CharacterStats_AfterFight"
         : null;
+
+    // With what its user adds to the damage, if there is one.
+    private static string Tell(Skill skill) => skill.Caster is null ? skill.Description : skill.DescribeInFight();
 
     private void Explain(LocalisationKey? text)
     {
