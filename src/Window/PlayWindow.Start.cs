@@ -177,8 +177,12 @@ internal sealed partial class PlayWindow
         if (_preparedLanguage == language || _contentToCome is not { IsCompleted: true } || !(GameManager.Instance.IsCampaignLoaded || LastEvening.Current is { Campaign: not null }))
             return;
         _preparedLanguage = language;
-        Task.Run(() => Array.ForEach(PartyTexts, name => _loading.Texts.Result.Sheet(name)?.Prepare(language)));
+        PrepareTexts(language);
     }
+
+    // Apart, since what a task needs is put aside as soon as its method begins, which would be in every frame.
+    private void PrepareTexts(Language language) =>
+        Task.Run(() => Array.ForEach(PartyTexts, name => _loading.Texts.Result.Sheet(name)?.Prepare(language)));
 
     // Little by little, while the menu is read: all at once would halt the game.
     private void ExpectPicture()
