@@ -68,7 +68,8 @@ public sealed partial class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBat
     /// <summary>Everything that a member could do now.</summary>
     public static IEnumerable<(Skill? Skill, Character? Aim)> CommandsOf(PlayerCharacter member)
     {
-        foreach (var monster in InReach(member, null))
+        var reached = InReach(member, null);
+        foreach (var monster in reached)
             yield return (null, monster);
         foreach (var skill in member.Skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)))
         {
@@ -82,7 +83,9 @@ public sealed partial class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBat
                     yield return (skill, friend);
         }
 
-        yield return (null, null);
+        // In a rage nobody takes cover.
+        if (reached.Count == 0 || !member.HasCondition(Condition.ConditionType.Rage))
+            yield return (null, null);
     }
 
     /// <summary>Whom a skill can be aimed at, or a plain attack.</summary>
