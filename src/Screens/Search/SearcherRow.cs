@@ -35,5 +35,5 @@ public sealed class SearcherRow : Component
 
     public bool ShowsChance { set => _chance.Active = value; }
 
-    public static string Percent(float chance) => $"{MathF.Round(chance * 100)} %";
+    public static string Percent(float chance) => Texts.Current.Language.Percent($"{MathF.Round(chance * 100)}");
 }

@@ -18,7 +18,7 @@ public static class ChancesText
         return string.Join('\n', lines);
 
         string Line(string category, string colour) =>
-            $"[{colour}]{Helper.Labelled(Texts.Current.Get($"Gacha_Chest_Rarity_{category}"), Helper.NumberToHuman(100 * chances.GetValueOrDefault(category)))} %[-]";
+            $"[{colour}]{Helper.Labelled(Texts.Current.Get($"Gacha_Chest_Rarity_{category}"), Texts.Current.Language.Percent(Helper.NumberToHuman(100 * chances.GetValueOrDefault(category))))}[-]";
     }
 
     private static string Hex(Colour colour) => $"{Byte(colour.R):X2}{Byte(colour.G):X2}{Byte(colour.B):X2}";
