@@ -51,6 +51,8 @@ public sealed partial class BattleManager
             RecoverAfterBattle(member);
         Outcome = HasFled ? BattleOutcome.Fled : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
+        if (fight.IsQuestBattle && !WonLastFight)
+            QuestBook.Current.CurrentQuest?.LoseFight();
         ClearCharHudAndStates();
         StatsCenter.BattleOver(fight.Rounds, WonLastFight); // whoever closes the window over the rewards has won all the same
         yield return Wait.For(Outcome switch

@@ -5,7 +5,7 @@ public sealed partial class Quest
 {
     // Such a battle runs, from its warning to what comes of it.
     private bool _isFighting;
-    private bool _isLastFight;
+    private int? _fightsAhead; // behind the one that runs; none where winning it isn't the quest's aim
     private int _fightsBegun; // of its series, ever
     private int _lastWarning;
 
@@ -34,11 +34,26 @@ public sealed partial class Quest
     public Character? BossMonster => BattleNames is [var first, ..]
         && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.IsElite || boss is MonsterCharacter { IsEndBoss: true }) ? boss : null;
 
+    /// <summary>Of several fights in a row. Whoever leaves the game among them goes on with the next one.</summary>
+    public int FightsWon { get; set; }
+
     /// <summary>A battle of the quest is won. Told before its rewards are seen, so that nobody has to win it twice.</summary>
     public void WinFight()
     {
-        if (_isLastFight)
+        if (_fightsAhead == 0)
             Achieve();
+        else if (_fightsAhead > 0)
+            FightsWon++;
+    }
+
+    /// <summary>The party was beaten, or ran: a row of fights begins anew.</summary>
+    public void LoseFight() => FightsWon = 0;
+
+    /// <summary>A saved campaign was left in a row of fights. Nobody rests in between, not even so.</summary>
+    internal void GoOnFighting()
+    {
+        if (FightsWon > 0 && IsUnderWay && Party.Current.PlayersAlive() > 0)
+            Run(GoOn());
     }
 
     /// <summary>Whoever stands in the party's way at a place attacks.</summary>
@@ -52,6 +67,15 @@ public sealed partial class Quest
         return true;
     }
 
+    private IEnumerator<Wait> GoOn()
+    {
+        TableState.Current?.IsAvailable = false;
+        yield return Wait.Seconds(GameManager.MenuDelaySeconds);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is not { IsAsking: true });
+        if (!StartBattle(WherePlaceName))
+            TableState.Current?.IsAvailable = true;
+    }
+
     private IEnumerator<Wait> QuestBattle(string arrivingAt)
     {
         if (BattleManager.Instance is not { } battle)
@@ -61,7 +85,7 @@ public sealed partial class Quest
         var isHere = arrivingAt == WherePlaceName;
         var fights = Kind.FightsAt(this, arrivingAt);
         var outcome = fights is null ? BattleOutcome.None : BattleOutcome.Won; // where nobody stands in the way
-        for (var number = 0; number < fights?.Count && outcome == BattleOutcome.Won; number++)
+        for (var number = FightsWon; number < fights?.Count && outcome == BattleOutcome.Won; number++)
         {
             // Talk before the last fight gave his menu free; it must not open between this one and its monsters.
             TableState.Current?.IsAvailable = false;
@@ -70,7 +94,7 @@ public sealed partial class Quest
                 yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note));
             if (fight.Ambush is not { } difficulty)
             {
-                _isLastFight = isHere && number == fights.Count - 1;
+                _fightsAhead = isHere ? fights.Count - 1 - number : null;
                 var isKnown = number < _fightsBegun;
                 _fightsBegun = Math.Max(_fightsBegun, number + 1);
                 yield return Wait.For(Fight(battle, fight, isKnown));
@@ -83,7 +107,7 @@ public sealed partial class Quest
             }
         }
 
-        (_isFighting, _isLastFight) = (false, false);
+        (_isFighting, _fightsAhead, FightsWon) = (false, null, 0);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
         if (outcome is BattleOutcome.Lost or BattleOutcome.Fled)
             QuestState = QuestState.Failed;

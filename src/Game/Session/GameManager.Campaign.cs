@@ -3,7 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>Begins campaigns, goes on with them and leaves them.</summary>
 public sealed partial class GameManager
 {
-    private const float MenuDelaySeconds = 0.5f;
+    /// <summary>The table is seen for a moment before anything goes on.</summary>
+    public const float MenuDelaySeconds = 0.5f;
+
     private const float MenuPatienceSeconds = 5;
 
     /// <summary>None in the main menu.</summary>
@@ -130,7 +132,6 @@ public sealed partial class GameManager
         saves.Run(saves.UpdateLastTimePlayed());
     }
 
-    // The table is seen for a moment before the game master speaks up.
     private static IEnumerator<Wait> OpenMenu()
     {
         yield return Wait.Seconds(MenuDelaySeconds);

@@ -143,20 +143,44 @@ public class QuestTests
 
         static TestGame Begin(MemoryDisk disk, bool isNew = true)
         {
-            var game = new TestGame().RollFreely();
-            game.StrikeDownAll();
-            game.StartGame(disk);
-            TestGame.Know(
+            var game = Open(
+                disk,
+                isNew,
                 Place(new() { QuestType = QuestType.Battle, BattleNames = ["Goblin"], FollowUpName = "Reward", PrizeItemName = Slip }, "Boss"),
                 Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "Boss", HideInQuestMenu = true, PrizeItemName = Treasure }, "Reward"));
-            if (isNew)
-                Session.CreateNewGame(0);
-            else
-                Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
             game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
             SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
             return game;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_among_fights_in_a_row_goes_on_with_the_next_one(bool isInFight)
+    {
+        var disk = new MemoryDisk();
+        using (var game = Begin(isNew: true))
+        {
+            game.Advance(1);
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("Errand")!); // known
+            game.PlayUntil(() => Reads(game, "Fight 2 of 3"), "second fight");
+            if (isInFight)
+                game.PlayUntil(static () => BattleManager.Instance is { IsUndecided: true }, "first blow");
+            Devices.Current.Window.Close();
+        }
+
+        using (var game = Begin(isNew: false))
+        {
+            game.Until(() => Reads(game, "Fight 2 of 3"), "the same fight", 5);
+            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+            game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
+            game.StrikeDownAll();
+            game.PlayUntil(() => Reads(game, "3 fights in a row"), "all of them anew");
+            game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand"), "victory");
+        }
+
+        TestGame Begin(bool isNew) => Open(disk, isNew, Place(new() { QuestType = QuestType.Waves, Waves = [.. Enumerable.Repeat(new Battle { Monsters = ["Rat"] }, 3)] }, "Errand"));
     }
 
     [Fact]
@@ -236,7 +260,7 @@ public class QuestTests
             MonsterManager.Current.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", false, true, null, null));
         });
         QuestBook.Current.TakeQuest(template);
-        game.PlayUntil(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Fight 2 of 2", StringComparison.Ordinal)), "second fight");
+        game.PlayUntil(() => Reads(game, "Fight 2 of 2"), "second fight");
         Assert.False(MasterManager.Instance!.IsAvailable);
     }
 
@@ -247,10 +271,8 @@ public class QuestTests
         using var game = new TestGame().StartAdventure(template);
         game.StrikeDownAll();
         QuestBook.Current.TakeQuest(template);
-        game.PlayUntil(() => Reads("2 fights in a row"), "what lies ahead");
-        game.PlayUntil(() => Reads("Fight 2 of 2"), "second fight");
-
-        bool Reads(string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains(text, StringComparison.Ordinal));
+        game.PlayUntil(() => Reads(game, "2 fights in a row"), "what lies ahead");
+        game.PlayUntil(() => Reads(game, "Fight 2 of 2"), "second fight");
     }
 
     [Fact]
@@ -293,6 +315,22 @@ public class QuestTests
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
         game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Second"), "end");
         Assert.Equal(2 * 33, SaveManager.Instance.SharedSave.Gold);
+    }
+
+    private static bool Reads(TestGame game, string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains(text, StringComparison.Ordinal));
+
+    /// <summary>A new campaign on the disk, or the one that was left there.</summary>
+    private static TestGame Open(MemoryDisk disk, bool isNew, params IEnumerable<Quest> quests)
+    {
+        var game = new TestGame().RollFreely();
+        game.StrikeDownAll();
+        game.StartGame(disk);
+        TestGame.Know(quests);
+        if (isNew)
+            Session.CreateNewGame(0);
+        else
+            Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
+        return game;
     }
 
     private static Quest Place(Quest quest, string name, QuestPlaces at = QuestPlaces.Place_Meadows)

@@ -26,5 +26,16 @@ public static partial class SaveData
         /// <summary>UTC.</summary>
         [SaveField(7)]
         public DateTime StartTime { get; set; }
+
+        /// <summary>None unless the party is in the middle of one.</summary>
+        [SaveField(8)]
+        public FightRow? Row { get; set; }
+    }
+
+    /// <summary>Several fights without a rest.</summary>
+    public sealed class FightRow
+    {
+        [SaveField(1)]
+        public int Won { get; set; }
     }
 }
