@@ -48,8 +48,8 @@ public sealed class TranslationCheck
                 continue;
             }
 
-            if (TranslationRules.Width(text) is var width && width > TranslationRules.Room(english))
-                TooLong.Add(sheet.Problem(key, $"\"{key}\" is {width} wide for {Language.Column}, has room for {TranslationRules.Room(english)}"));
+            if (TranslationRules.Width(text) is var width && width > TranslationRules.Room(key, english))
+                TooLong.Add(sheet.Problem(key, $"\"{key}\" is {width} wide for {Language.Column}, has room for {TranslationRules.Room(key, english)}"));
             if (TranslationRules.PluralProblem(Language, english, text) is { } problem)
                 WrongPlurals.Add(sheet.Problem(key, $"\"{key}\" for {Language.Column}: {problem}"));
             if (hasLetter is not null && text.Where(letter => !char.IsControl(letter) && !hasLetter(letter)).ToArray() is { Length: > 0 } strange)

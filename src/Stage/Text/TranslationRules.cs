@@ -7,6 +7,7 @@ namespace FiveChairs.Stage;
 public static partial class TranslationRules
 {
     private const char FirstWide = '\u2E80';
+    private const int EveryMonster = 16; // a boar stands where a skeleton guard does
 
     /// <summary>Whether players read it: not tags, numbers, and the headings that only name a list of lines.</summary>
     public static bool NeedsWords(string key, string english) =>
@@ -36,7 +37,8 @@ public static partial class TranslationRules
         .Sum(static letter => letter >= FirstWide ? 2 : 1);
 
     /// <summary>How wide a translation may be. Screens are tried out with <see cref="Language.Longest"/>.</summary>
-    public static int Room(string english) => (int)(Width(english) * 1.4f) + 6;
+    public static int Room(string key, string english) =>
+        Math.Max((int)(Width(english) * 1.4f) + 6, key.StartsWith("Monster_Name_", StringComparison.Ordinal) ? EveryMonster : 0);
 
     [GeneratedRegex(@"\{\d+\}|\[[^\[\]\s][^\[\]]*\]|\\n")]
     private static partial Regex Mark();

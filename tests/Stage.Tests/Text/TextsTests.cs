@@ -141,7 +141,7 @@ public sealed class TextsTests : IDisposable
     [Fact]
     public void A_language_is_checked_line_by_line()
     {
-        Given("Interface", "key,en,ru\nA,Yes,\nB,Yes,Разумеется непременно\nC,{0|day|days},{0|день|дней}\nD,Ok,Ок\nE_Reward,[Gold][3],\n");
+        Given("Interface", "key,en,ru\nA,Yes,\nB,Yes,Разумеется непременно\nC,{0|day|days},{0|день|дней}\nD,Ok,Ок\nE_Reward,[Gold][3],\nMonster_Name_Boar,Boar,Дивный зверь\n");
         var check = new TranslationCheck(new TextFolder(_folder), Language.Russian, static letter => letter != 'к');
 
         Assert.Equal(["A"], Keys(check.Missing));
