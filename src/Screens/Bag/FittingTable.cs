@@ -24,7 +24,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.ResistDamage, ItemAttributeType.DRPercentage, ItemAttributeType.Critical,
         ItemAttributeType.CriticalPercentage, ItemAttributeType.Initiative, ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.ExtraMp,
         ItemAttributeType.ExtraMpPercentage, ItemAttributeType.Body, ItemAttributeType.Senses, ItemAttributeType.Mind, ItemAttributeType.Threat, ItemAttributeType.DoubleHp,
-        ItemAttributeType.DoubleMp,
+        ItemAttributeType.DoubleMp, ItemAttributeType.DamageRange,
     ];
 
     private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change)
@@ -59,9 +59,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
-                new(change.Gain, Share((change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers), change.IsShare)))
+                new(change.Gain, change.Change == 0 ? "=" : Share(change.Change.ToString("+#,#;−#,#", Texts.Current.Language.Numbers), change.IsShare)))
             {
-                Weight = MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now),
+                Weight = MathF.Abs(change.Change) / Math.Max(1, change.Now),
             };
         }
 

@@ -111,19 +111,29 @@ public sealed class ShopAdvice : Component
         _wearerName.Text = looked?.CharacterName(1) ?? "";
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
-        _instead.Text = Instead(_item, worn);
+        // Whoever has no room for all of it reads what matters most.
+        foreach (var text in new[] { Instead(_item, worn), GoneFor(worn), _item is { IsTwoHanded: true } ? Texts.Current.Get("Shop_BothHands") : "" })
+        {
+            _instead.Text = text;
+            if (_instead.Fits)
+                break;
+        }
     }
 
     /// <summary>What has to go for it; nothing for free places.</summary>
     internal static string Instead(Item? item, IEnumerable<Item> worn)
     {
-        // What takes both hands is in both.
-        var gone = worn.Distinct<Item>(ReferenceEqualityComparer.Instance).GroupBy(static old => old.Name).Select(static alike => alike.ToList()).ToList();
+        var text = GoneFor(worn);
+        return text.Length > 0 && item is { IsTwoHanded: true } ? $"{Texts.Current.Get("Shop_BothHands")} {text}" : text;
+    }
+
+    private static string GoneFor(IEnumerable<Item> worn)
+    {
+        var gone = worn.GroupBy(static old => old.Name).Select(static alike => alike.ToList()).ToList();
         if (gone.Count == 0)
             return "";
         var names = gone.Select(static alike => alike.Count == 1 ? alike[0].ItemName(1) : $"{alike.Count} x {alike[0].ItemName(alike.Count)}");
-        var text = Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(names));
-        return item is { IsTwoHanded: true } ? $"{Texts.Current.Get("Shop_BothHands")} {text}" : text;
+        return Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(names));
     }
 
     private void AddFace(PlayerCharacter member, int index, bool isHelped)

@@ -6,8 +6,8 @@ public abstract partial class Character
     private const int EnemyAttackFactor = 20;
     private const float EliteFactor = 1.5f;
 
-    /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => BaseDmgRange + Party.Current.DmgRange + PassiveDamageRange;
+    /// <summary>How far its damage strays from the mean, as a share. What makes it more exact than exact does nothing.</summary>
+    public float DmgRange => Math.Max(0, UsualDmgRange + PassiveDamageRange);
 
     public int AttackMin => Math.Max(1, Rounded(AttackWithBonuses(1 - DmgRange)));
 
@@ -59,7 +59,7 @@ public abstract partial class Character
     public int Initiative => PassiveInitiative + SensesTotal;
 
     /// <summary>Measures how hard a battle is. Whoever wears what strays further from the mean is no stronger for it.</summary>
-    public virtual float PowerLevel => BasePowerLevel + (HighestAttack(DmgRange - PassiveDamageRange) * 3);
+    public virtual float PowerLevel => BasePowerLevel + (HighestAttack(UsualDmgRange) * 3);
 
     /// <summary>The party's timed buff on skill costs.</summary>
     public float ReducedManaCostPercent => IsPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
@@ -83,6 +83,8 @@ public abstract partial class Character
     public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
         ? HighestRollBonus
         : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll);
+
+    private float UsualDmgRange => BaseDmgRange + Party.Current.DmgRange;
 
     private int HighestAttack(float range) => Math.Max(1, Rounded(AttackWithBonuses(1 + range) * (1 + PassiveAttackRange)));
 

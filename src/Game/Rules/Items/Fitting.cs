@@ -21,8 +21,11 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     /// <summary>Where a number goes from one to another, as damage does: the lower ends.</summary>
     public (int Now, int Then)? Least { get; private init; }
 
+    /// <summary>By how much; of a range its middle counts.</summary>
+    public int Change => Least is { } least ? (int)MathF.Round((Then + least.Then - Now - least.Now) / 2f) : Then - Now;
+
     /// <summary>Better (1), worse (-1), or a matter of taste (0), as who is attacked.</summary>
-    public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Then - Now);
+    public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Change);
 
     /// <summary>What would change for somebody with this on, gains first. Nobody notices that it was tried on.</summary>
     /// <param name="slot">Where it would be put.</param>
@@ -35,8 +38,8 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
         return
         [
             .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare) { Least = number.Stat == "Attack" ? (now[^1], then[^1]) : null })
-                .Where(static change => change.Now != change.Then)
-                .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now)),
+                .Where(static change => change.Now != change.Then || change.Least is { } least && least.Now != least.Then)
+                .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
         ];
     }
 }

@@ -102,8 +102,8 @@ public static class Usefulness
                 continue;
             // Two shields keep nobody away.
             var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
-            var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Distinct().Sum(static old => old.SlotRequirement)) : 0;
-            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Sum(static old => old.SlotRequirement)) : 0;
+            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;

@@ -190,6 +190,20 @@ public sealed class EquipmentTests
     }
 
     [Fact]
+    public void Damage_is_never_more_exact_than_exact()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Wooden Ruler", 2));
+        var member = Party.Current.Players.Values[0];
+        member.Equip(TestGame.Thing("Wooden Ruler"), 0);
+        var (one, change) = (member.AttackMax, Fitting.Of(TestGame.Thing("Wooden Ruler"), member, 1).Find(static change => change.Stat == "Attack"));
+        var overOne = Usefulness.GainOf(TestGame.Thing("Crossbow of Patience"), member);
+        member.Equip(TestGame.Thing("Wooden Ruler"), 1);
+        Assert.True(Usefulness.GainOf(TestGame.Thing("Crossbow of Patience"), member) < overOne, "Both rulers go for what takes both hands");
+        Assert.Equal((member.AttackMin, member.AttackMax - one), (member.AttackMax, change?.Change));
+        Assert.InRange(member.AttackMax - one, 30, 40);
+    }
+
+    [Fact]
     public void A_new_shield_takes_the_place_of_the_old_one_and_a_sword_that_of_the_sword()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1), ("Pot Lid", 1));
