@@ -43,6 +43,41 @@ public sealed class EveryScreenTests
         }
     }
 
+    public static TheoryData<string> Languages => [.. Language.All.Select(static language => language.Column)];
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void All_that_a_skill_does_can_be_read_beside_the_commands(string language)
+    {
+        var data = Directory.CreateTempSubdirectory("five-chairs-test-");
+        var scene = new Scene(new Dice(1));
+        try
+        {
+            Open(scene, "battle-menu", Launch.LanguageOf(language), data.FullName);
+            var menu = scene.Find<PlayerBattleScreen>()!; // the scene shows it
+            var member = menu.ActivePlayer!;
+            foreach (var type in GameLibrary.Instance.PlayerClasses)
+            {
+                member.Skills.Clear();
+                member.Skills.AddRange(type.Skills.Select(static skill => skill.Copy()));
+                member.Skills.ForEach(skill => (skill.Caster, skill.LearntLevel) = (member, 9));
+                menu.UpdateButtonLayout();
+                var text = menu.Object.FindBelow<CommandText>()!;
+                foreach (var skill in member.Skills.Where(static skill => skill.IsActivable))
+                {
+                    text.Show(skill.SkillName, skill.DescriptionInFight, "[icon_energy]120");
+                    Assert.Empty(SmallTexts());
+                    Assert.Contains(text.Object.AllBelow<Label>(), label => label.Fits && label.PlainText == Markup.Strip(skill.DescriptionInFight));
+                }
+            }
+        }
+        finally
+        {
+            scene.Close();
+            SpinWait.SpinUntil(() => TryDelete(data), TimeSpan.FromSeconds(5)); // another thread may still write there
+        }
+    }
+
     // On the map by a ring around the place; and whoever scrolled a list with the mouse has left the focus behind.
     private static bool IsMarkedOtherwise(string name) => name == "stash-crowd" || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
 

@@ -188,7 +188,7 @@ public sealed partial class ItemStatsDisplay : Component
     {
         var worn = Helper.Listed(comparison.Worn.Select(static worn => worn.ItemName(1)));
         var text = Texts.Current.Get(worn.Length == 0 ? "Item_Compare_Nothing" : "Item_Compare_Worn", parameters: worn);
-        return IsForWearing ? $"{text} {HowTo("Item_Compare_Wear")}" : text;
+        return IsForWearing ? Texts.Current.Language.Sentences(text, HowTo("Item_Compare_Wear")) : text;
     }
 
     /// <summary>How a thing is used: keys and pad act at once, a tap only with a second one.</summary>

@@ -38,6 +38,9 @@ public sealed record Language(string Code, string Name)
     /// <summary>Between the things of a list.</summary>
     public string Comma { get; } = Code is "JA" or "ZH_CN" ? "、" : ", ";
 
+    /// <summary>Several sentences in a row; Japanese and Chinese leave no gap after a full stop.</summary>
+    public string Sentences(params ReadOnlySpan<string> sentences) => string.Join(Code is "JA" or "ZH_CN" ? "" : " ", sentences);
+
     /// <summary>In how many forms things are counted, as in "{0} {0|day|days}".</summary>
     public int PluralForms => Code switch
     {

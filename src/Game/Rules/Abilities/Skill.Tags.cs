@@ -16,12 +16,29 @@ public sealed partial class Skill
             text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), Helper.Translate($"Battle_Throw_{AttributeRoll}", $"{AttributeRoll}"));
         foreach (var child in ChildSkills)
             text = ReplaceTagWithValue(text, Tag(TagName(child.Skill), isCallback), GetValueFor(child, isUpgrade));
-        if (!isUpgrade || ManaCost == 0)
+        return text;
+    }
+
+    private string WithMoreMana(string text) => ReplaceTagWithValue(
+        Texts.Current.Language.Sentences(text, Texts.Current.Get("Skill_Upgrade_ManaCost", Sheet)),
+        "[ManaCost]",
+        Helper.NumberToHuman(ManaCostWithCbNextLevel - ManaCostWithCb));
+
+    // The damage as it will be dealt, instead of the bare value.
+    private string ForetellDamage(string text, bool isUpgrade, bool isCallback, Character? victim)
+    {
+        if (Damage < 1)
             return text;
-        return ReplaceTagWithValue(
-            $"{text} {Texts.Current.Get("Skill_Upgrade_ManaCost", Sheet)}",
-            "[ManaCost]",
-            Helper.NumberToHuman(ManaCostWithCbNextLevel - ManaCostWithCb));
+        var (low, high) = ForecastDamage(victim);
+        if (isUpgrade)
+        {
+            var next = CopyForUse(this, LearntLevel + 1).ForecastHit(null);
+            (low, high) = (next.Low - low, next.High - high);
+        }
+
+        foreach (var kind in (SkillsEnum[])[SkillsEnum.Damage, SkillsEnum.DamageToShuffled])
+            text = ReplaceTagWithValue(text, Tag(TagName(kind), isCallback), RangeOf(low, high));
+        return text;
     }
 
     public string GetValueFor(ChildSkill cs, bool isUpgrade)

@@ -29,30 +29,23 @@ public sealed partial class Skill
     /// <summary>The description in the battle menu, before anybody is aimed at.</summary>
     public string DescriptionInFight => DescribeInFight(SureVictim);
 
-    /// <summary>The damage beside it.</summary>
-    public string DamageInFight => DynamicDescriptionDamage(SureVictim);
-
     // With no choice of a target, what the enemies resist is known at once.
     private Character? SureVictim => TargetsEnemies && !IsTargetable ? MonsterManager.Current.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
 
     /// <summary>The description as it holds at the table now: its damage is the one foretold.</summary>
-    public string DescribeInFight(Character? victim = null)
-    {
-        var (low, high) = ForecastDamage(victim);
-        return GetDynamicDescription(false, Damage < 1 ? "" : RangeOf(low, high), victim);
-    }
+    public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, isForetold: true, victim);
 
-    public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, "");
+    public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, isForetold: isUpgrade && Caster is not null);
 
-    private string GetDynamicDescription(bool isUpgrade, string damage, Character? victim = null)
+    private string GetDynamicDescription(bool isUpgrade, bool isForetold, Character? victim = null)
     {
         var inBestiary = IScreens.Current?.CurrentPanelState == PanelStates.Bestiary;
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
         var text = Texts.Current.Get(key + Name, Sheet);
-        if (damage.Length > 0)
-            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.Damage), false), damage);
+        if (isForetold)
+            text = ForetellDamage(text, isUpgrade, false, victim);
         if (victim is not null && Condition is { } ailment && Condition.IsDamagingType(ailment.Type))
             text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.ConditionDamage), false), $"{victim.ForecastAilment(ailment, ailment.BaseDamage * ConditionDamage)}");
         if (text.Contains(ExposureTag, StringComparison.Ordinal))
@@ -60,11 +53,15 @@ public sealed partial class Skill
         text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
-            if (chained is not null)
-                text = CopyForUse(chained, LearntLevel).ReplaceTags(text, isUpgrade, true);
+            if (chained is null)
+                continue;
+            var follower = CopyForUse(chained, LearntLevel);
+            if (isForetold)
+                text = follower.ForetellDamage(text, isUpgrade, true, follower.TargetsEnemies && TargetsEnemies ? victim : null);
+            text = follower.ReplaceTags(text, isUpgrade, true);
         }
 
-        return text;
+        return isUpgrade && ManaCostWithCb > 0 ? WithMoreMana(text) : text;
     }
 
     private float ExposureWhileItLasts => Helper.Exposure(

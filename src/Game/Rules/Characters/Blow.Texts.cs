@@ -3,10 +3,11 @@ namespace FiveChairs.Game;
 public sealed partial class Blow
 {
     /// <summary>For the log: "weapon 24, critical x2, armour -10".</summary>
-    public override string ToString() => Tell(cause?.Name, static reason => $"{reason}".ToLowerInvariant());
+    public override string ToString() => Tell(", ", cause?.Name, static reason => $"{reason}".ToLowerInvariant());
 
     /// <summary>The same for the player.</summary>
     public string Explanation => Tell(
+        Texts.Current.Language.Comma,
         cause switch
         {
             Skill skill => skill.KnownName,
@@ -18,6 +19,6 @@ public sealed partial class Blow
         },
         static reason => Texts.Current.Get($"Battle_Blow_{reason}"));
 
-    private string Tell(string? start, Func<BlowReason, string> nameOf) =>
-        string.Join(", ", _steps.Select((step, i) => $"{(i == 0 && start is not null ? start : nameOf(step.Reason))} {step.Change}"));
+    private string Tell(string comma, string? start, Func<BlowReason, string> nameOf) =>
+        string.Join(comma, _steps.Select((step, i) => $"{(i == 0 && start is not null ? start : nameOf(step.Reason))} {step.Change}"));
 }

@@ -7,14 +7,15 @@ public sealed partial class PlayerBattleScreen
     private const float CardHeight = 44; // below the bars of the front row
     private const float CardMargin = 14;
 
-    // As for seven commands: room for a name and most of a sentence. A single command explains itself.
-    private const float NarrowestCard = 245;
-    private const float NarrowestOfOne = 152;
-    private const float ButtonsHeight = -6;
-    private const float LineHeight = 15;
+    private const float LeftOfText = 8;
+    private const float RightOfText = 4;
+    private const float MarginOfWindow = 16;
+    private const float TextStep = 20;
+    private const float NarrowestText = 120;
+    private const float WidestText = 240;
     private const float ReasonSeconds = 2.5f;
 
-    private readonly CommandLine _line = new() { Position = new(0, LineHeight + 0.5f) };
+    private readonly CommandText _line = new();
     private SimpleButton? _focused;
     private PlayerBattleButton? _restedOn;
     private PlayerBattleButton? _pointedAt;
@@ -35,19 +36,32 @@ public sealed partial class PlayerBattleScreen
         FillSkillButtons(member);
         Tint(member);
         var buttons = Buttons.Where(static button => button.Active).ToList();
-        var x = -(buttons.Count - 1) * ButtonSpacingX / 2;
+        var row = buttons.Count * ButtonSpacingX;
+        var beside = CardMargin + row + LeftOfText + RightOfText;
+        _line.Width = TextWidth(member, buttons, Devices.Current.Window.CanvasSize.X - MarginOfWindow - beside);
+        var width = beside + _line.Width;
+        var x = ((CardMargin - width) / 2) + (ButtonSpacingX / 2);
         foreach (var button in buttons)
         {
-            button.Position = new(x, ButtonsHeight);
+            button.Position = new(x, 0);
             x += ButtonSpacingX;
         }
 
-        var width = Math.Max(buttons.Count > 1 ? NarrowestCard : NarrowestOfOne, (buttons.Count * ButtonSpacingX) + CardMargin);
-        (_line.Width, _bar.Size) = (width, new(width, CardHeight));
+        (_line.Position, _bar.Size) = (new(x - (ButtonSpacingX / 2) + LeftOfText, 0), new(width, CardHeight));
         _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();
         Describe(_focused = null);
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
+    }
+
+    // As narrow as the longest text allows, so that the card keeps its size while the commands are looked at.
+    private float TextWidth(PlayerCharacter member, List<PlayerBattleButton> buttons, float room)
+    {
+        var texts = buttons.ConvertAll(button => button.Skill?.DescriptionInFight ?? TextOf(button, member).Sentence);
+        var width = NarrowestText;
+        while (width < WidestText && !texts.TrueForAll(text => _line.HasRoomFor(text, width)))
+            width += TextStep;
+        return Math.Min(width, room);
     }
 
     public override void OnControllerChange() => ShowKeys();
@@ -81,7 +95,6 @@ public sealed partial class PlayerBattleScreen
         if (button.Collider is not { } box)
             return;
         box.Hovered += over => Point(button, over);
-        button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.DescriptionInFight) : ("", "")));
     }
 
     // A card that opens under a resting mouse doesn't take the focus from the keys; a mouse that moves does.
@@ -132,22 +145,32 @@ public sealed partial class PlayerBattleScreen
         if (ActivePlayer is not { } member)
             return;
         HUD.Instance?.HideEnergyCostIndicators();
-        if (button is PlayerBattleButton { Skill: { } skill } command)
+        if (button is not PlayerBattleButton command)
         {
-            var cost = skill.ManaCost;
-            var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
-            _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.DescriptionInFight,
-                PriceOf(skill, health), command.IsUsable ? skill.DamageInFight : "");
-            if (command.IsUsable)
-                HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
+            _line.Show(member.CharacterName(1), Texts.Current.Get("Battle_Turn_Explained"));
             return;
         }
 
-        var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : button == _fleeButton ? "Flee" : "";
-        if (key.Length == 0)
-            _line.Show(member.CharacterName(1), Texts.Current.Get("Battle_Turn_Explained"));
-        else
-            _line.Show(Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(ReasonAgainst((PlayerBattleButton)button!, member) ?? $"Battle_{key}_Explained")); // it has a key, so it is one of them
+        var (name, sentence) = TextOf(command, member);
+        if (command.Skill is not { } skill)
+        {
+            _line.Show(name, sentence);
+            return;
+        }
+
+        _line.Show(name, sentence, PriceOf(skill, command.IsUsable ? member.HealthCostOf(skill.ManaCost) : 0));
+        if (command.IsUsable)
+            HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
+    }
+
+    // What it does, or why it can't be used.
+    private (string Name, string Sentence) TextOf(PlayerBattleButton button, PlayerCharacter member)
+    {
+        var reason = ReasonAgainst(button, member);
+        if (button.Skill is { } skill)
+            return (skill.SkillName, reason is null ? skill.DescriptionInFight : Texts.Current.Get(reason));
+        var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : "Flee";
+        return (Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(reason ?? $"Battle_{key}_Explained"));
     }
 
     private string? ReasonAgainst(PlayerBattleButton button, PlayerCharacter member)

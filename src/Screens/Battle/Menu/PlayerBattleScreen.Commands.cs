@@ -63,7 +63,7 @@ public sealed partial class PlayerBattleScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Character_Run_Title"),
-            Message = $"{Texts.Current.Get("Character_Run_Roll")} {Texts.Current.Get(FleeQuestion())}",
+            Message = Texts.Current.Language.Sentences(Texts.Current.Get("Character_Run_Roll"), Texts.Current.Get(FleeQuestion())),
             IsCareful = true,
             Answered = ConfirmRun,
         });

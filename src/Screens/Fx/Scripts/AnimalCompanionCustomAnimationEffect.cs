@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>An animal sits on the edge of the table beside its friend. It looks about, and hops when there is more to do.</summary>
 public sealed class AnimalCompanionCustomAnimationEffect : StayingEffect, ISkillCompanion
 {
-    private const string Picture = "sewer-pup";
+    private const string Picture = "good-dog";
     private const float HopSeconds = 0.36f;
     private const float HopHeight = 12;
 

@@ -590,20 +590,7 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
     }
 
-    [Theory]
-    [InlineData("Hits all. Even friends, and whoever else happens to stand in the way.", "", "Hits all.")]
-    [InlineData("One bolt, so many friends: it hits every enemy that is in the fight.", "Damage: 34", "Damage: 34")]
-    [InlineData("One bolt, and so many friends that nobody has ever counted them all.", "", "One bolt...")]
-    public void A_sentence_too_long_for_its_line_ends_well(string sentence, string instead, string shown)
-    {
-        using var game = new TestGame();
-        var line = new CommandLine { Width = 200 };
-        line.Show("Zap", sentence, instead: instead);
-        Assert.Equal("Zap " + shown, line.Text);
-        Assert.True(line.IsShortened);
-    }
-
-    private static string Line => TestGame.Menu.Object.FindBelow<CommandLine>()!.Text;
+    private static string Line => TestGame.Menu.Object.FindBelow<CommandText>()!.Text;
 
     private static void Strengthen()
     {

@@ -61,7 +61,6 @@ public sealed class DamageForecastTests
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ChainLightning", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 6)]);
         skill.DamageHasNoRange = true;
         Assert.Contains("32-37", skill.DescriptionInFight, StringComparison.Ordinal);
-        Assert.EndsWith("32-37", skill.DamageInFight, StringComparison.Ordinal);
     }
 
     [Fact]

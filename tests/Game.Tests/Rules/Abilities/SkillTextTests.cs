@@ -65,6 +65,24 @@ public sealed partial class SkillTextTests
         Assert.Equal("15 more damage, and 0 more from the burn. Costs 20 more mana.", text);
     }
 
+    [Fact]
+    public void An_upgrade_names_the_damage_that_the_page_tells_and_its_price_once()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Skill(member, "Footnotes", effects: [(SkillsEnum.SpellDamageBonusPercentage, 0.5f)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        var skill = TestGame.Skill(member, "MusicalChairs");
+        skill.BaseManaCost = 30;
+        skill.CallbackSkills.Add(new() { BaseManaCost = 20, IsSpell = true, ChildSkills = [new() { Skill = SkillsEnum.DamageToShuffled, SkillLevelValues = [40, 60] }] });
+        Texts.Current.Language = Language.Japanese;
+        var text = Markup().Replace(skill.UpgradeDescription, "");
+        Assert.Equal(("60", "90"), skill.NextLevel.Where(static step => !step.IsPrice).Select(static step => (step.Now, step.Then)).Single());
+        Assert.Contains("60", Markup().Replace(skill.DescribeInFight(), ""), StringComparison.Ordinal);
+        Assert.Contains("30", text, StringComparison.Ordinal);
+        Assert.Equal(2, text.Count(static letter => letter == '。'));
+        Assert.DoesNotContain(' ', text);
+    }
+
     [Theory]
     [InlineData(0, 19, 31, "19-31")]
     [InlineData(10, 0, 0, "9-11")]

@@ -1,0 +1,55 @@
+namespace FiveChairs.Screens;
+
+/// <summary>What stands beside the commands: the name of one, what it costs, and below that all that it does.</summary>
+public sealed class CommandText : Component
+{
+    private const float Height = 41;
+    private const float NameHeight = 12;
+    private const float Gap = 7;
+    private const float Squeeze = 1.1f; // three lines come a little closer
+
+    // Where a unit has few pixels, the letters use what room there is.
+    private const float FewPixels = 1.7f;
+    private const float Larger = 1.2f;
+
+    private readonly Label _name = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _sentence = Skin.Literal("", Skin.SmallText);
+    private readonly Label _cost = Skin.Literal("", Skin.ButtonText);
+
+    public CommandText()
+    {
+        (_name.Pivot, _name.Fit, _name.MaxLines) = (new(0, 1), TextFit.Shrink, 1);
+        (_sentence.Pivot, _sentence.Fit, _sentence.Colour) = (new(0, 1), TextFit.Shrink, Skin.SoftInk);
+        _cost.Pivot = new(1, 1);
+        Add(_name);
+        Add(_sentence);
+        Add(_cost);
+    }
+
+    /// <summary>From its left edge, where it is placed.</summary>
+    public float Width { get; set; }
+
+    public string Text => $"{_name.PlainText} {_sentence.PlainText} {_cost.PlainText}".Trim();
+
+    /// <summary>All of it can be read in letters of the usual size.</summary>
+    public bool HasRoomFor(string sentence, float width)
+    {
+        var label = Skin.Literal(Markup.Strip(sentence), _sentence.FontSize);
+        (label.Fit, label.Size) = (TextFit.GrowHeight, new(width, 0));
+        return label.PrintedSize.Y <= Height - NameHeight + Squeeze;
+    }
+
+    public void Show(string name, string sentence, string cost = "")
+    {
+        var size = Devices.Current.Window.PixelsPerUnit < FewPixels ? Larger : 1;
+        (_name.FontSize, _cost.FontSize, _sentence.FontSize) = (Skin.ButtonText * size, Skin.ButtonText * size, Skin.SmallText * size);
+        (_name.Text, _cost.Text, _sentence.Text) = (name, cost, Markup.Strip(sentence)); // its colours are made for dark ground
+        _name.Size = new(Width - (cost.Length > 0 ? _cost.PrintedSize.X + Gap : 0), NameHeight);
+        var nameHeight = name.Length > 0 ? NameHeight : 0;
+        _sentence.Size = new(Width, Height - nameHeight);
+        var top = (nameHeight + Math.Min(_sentence.PrintedSize.Y, _sentence.Size.Y)) / 2;
+        _name.Position = new(0, top);
+        _cost.Position = new(Width, top);
+        _sentence.Position = new(0, top - nameHeight);
+    }
+}
