@@ -41,6 +41,7 @@ public sealed partial class BattleManager
                 yield break;
             }
 
+            Furniture.Object.ScenePosition = ITable.Current?.PlaceOf(piece) ?? default;
             MediaLibrary.PlayAudio("throw");
             victim.CreateEffect(snowball.EffectName, loop: true, caster: Furniture);
             yield return Wait.Seconds(snowball.PlayVFXInAdvance);

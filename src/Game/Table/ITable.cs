@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>What the rules need of the room as it is seen. All that is merely to be seen listens to what they tell.</summary>
@@ -16,6 +18,9 @@ public interface ITable
 
     /// <summary>The chair appears, flashing; the next can follow before that is over.</summary>
     IEnumerator<Wait> Reveal(int chair);
+
+    /// <summary>Where in the scene a piece of furniture has its middle.</summary>
+    Vector2 PlaceOf(Goodie piece);
 
     /// <summary>Makes the places where monsters stand to be seen and tapped.</summary>
     IMonsterTable LayMonsterTable();

@@ -100,6 +100,29 @@ internal static class BattlePhaseSetups
         });
     }
 
+    /// <summary>The snowman in the room throws, again and again.</summary>
+    [Setup("battle-snowman")]
+    private static void ShowSnowman()
+    {
+        Fight(static () =>
+        {
+            if (GoodieManager.Instance is not { } room || room.GetGoodie("Snowman") is not { } snowman)
+                return;
+            SaveManager.Shared?.Goodies.UnlockedGoodies.Add(snowman.Name);
+            room.SetGoodieActive(snowman);
+            GameManager.Instance.Run(Throw());
+        });
+
+        static IEnumerator<Wait> Throw()
+        {
+            while (BattleManager.Instance is { } battle)
+            {
+                yield return Wait.For(battle.FurnitureRoundStart());
+                yield return Wait.Seconds(0.2f);
+            }
+        }
+    }
+
     /// <summary>Much has happened: one fell, one hides, monsters and members suffer.</summary>
     [Setup("battle-worn")]
     private static void ShowWorn() => Fight(static () =>

@@ -14,6 +14,8 @@ public sealed class ChairHelper(int chair) : Component
     // The chair with its player's back.
     private static readonly Vector2 Reach = new(70, 104);
 
+    private readonly Dictionary<Sprite, float> _flashing = [];
+
     public override void Wake()
     {
         // On the picture, so that the picture lights up.
@@ -22,6 +24,9 @@ public sealed class ChairHelper(int chair) : Component
         picture.Attach(new FocusShape(Shape));
         picture.Attach(new SimpleButton()).SetClickDelegate(nameof(Press), this);
     }
+
+    // A flash that is cut short leaves everything to be seen.
+    public override void Deactivated() => EndFlash();
 
     // An empty chair and a gravestone are lower than a player. Whoever sits there has a card, which hides what lies behind it.
     private Rect? Shape() => Party.Current.Players[chair] switch
@@ -42,15 +47,29 @@ public sealed class ChairHelper(int chair) : Component
 
     public IEnumerator<Wait> FlashChair()
     {
-        var alphas = Object.AllBelow<Sprite>(hiddenToo: false).ToDictionary(static sprite => sprite, static sprite => sprite.Alpha);
+        foreach (var sprite in Object.AllBelow<Sprite>(hiddenToo: false))
+            _flashing.TryAdd(sprite, sprite.Alpha);
         for (var i = Flashes; i > 0; i--)
         {
-            foreach (var sprite in alphas.Keys)
+            foreach (var sprite in _flashing.Keys)
                 sprite.Alpha = 0;
             yield return Wait.Seconds(OffSeconds);
-            foreach (var (sprite, alpha) in alphas)
-                sprite.Alpha = alpha;
+            ShowAll();
             yield return Wait.Seconds(i * OffSeconds);
         }
+
+        EndFlash();
+    }
+
+    private void EndFlash()
+    {
+        ShowAll();
+        _flashing.Clear();
+    }
+
+    private void ShowAll()
+    {
+        foreach (var (sprite, alpha) in _flashing)
+            sprite.Alpha = alpha;
     }
 }

@@ -18,6 +18,9 @@ public sealed class TableView : ITable
 
     public IEnumerator<Wait> Reveal(int chair) => Chairs[chair].Get<ChairHelper>().Reveal();
 
+    public Vector2 PlaceOf(Goodie piece) =>
+        TableLayers.Room?.Find<Room>()?.Selectors.Find(selector => selector.Slot == piece.Slot)?.SceneMiddle ?? default;
+
     public IMonsterTable LayMonsterTable() => Scene.Current.Root.Add(new MonsterTable { Name = "Monsters" });
 
     public void Follow()

@@ -110,6 +110,24 @@ public class EffectTests
     }
 
     [Fact]
+    public void The_snowman_throws_from_where_it_stands()
+    {
+        using var game = new TestGame().RollFreely().StartFight("Bat");
+        var snowman = GoodieManager.Instance!.GetGoodie("Snowman")!; // part of every game
+        SaveManager.Instance.SharedSave.Goodies.UnlockedGoodies.Add(snowman.Name);
+        GoodieManager.Instance.SetGoodieActive(snowman);
+        Prop? ball = null;
+        while (ball is null)
+        {
+            game.Run(BattleManager.Instance!.FurnitureRoundStart());
+            ball = Scene.Current.Root.AllBelow<Prop>().FirstOrDefault(static prop => prop.Name == "item-snowball");
+        }
+
+        var place = TableLayers.Room!.Get<Room>().Selectors.Find(selector => selector.Slot == snowman.Slot)!;
+        Assert.InRange(Vector2.Distance(place.Object.ScenePosition, ball.Object.ScenePosition), 0, 40);
+    }
+
+    [Fact]
     public void Numbers_over_one_fighter_never_cover_each_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");

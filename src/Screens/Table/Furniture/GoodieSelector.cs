@@ -25,6 +25,8 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
     /// <summary>How far the room must go up to show it in the furniture shop.</summary>
     public float Lift => place.Lift;
 
+    public Vector2 SceneMiddle => Object.ToScene(place.Middle);
+
     /// <summary>In the furniture shop.</summary>
     public SimpleButton Button { get; } = new() { HighlightOnMouseOver = false };
 
