@@ -64,6 +64,39 @@ public class EffectShowTests
     }
 
     [Fact]
+    public void Nobody_runs_off_as_a_chicken_who_resists_at_the_second_throw()
+    {
+        using var game = FightWithFigures();
+        TestGame.HoldFight();
+        var shelf = GoodieManager.Instance!.GetGoodie("GameShelf")!; // part of every game
+        SaveManager.Instance.SharedSave.Goodies.UnlockedGoodies.Add(shelf.Name);
+        GoodieManager.Instance.SetGoodieActive(shelf);
+        var member = Party.Current.Players.Values[0];
+        Assert.True(member.HasReroll);
+        var fear = member.CreateEffect("skill-fx/fear", caster: Formation.GetFirstTargetableMonster())!;
+        member.SavingThrow(AttributeRollType.Mind, -30);
+        game.Advance(1.3f);
+        Assert.DoesNotContain(Scene.Current.Root.AllBelow<Prop>(), static prop => prop.Name == "battle_actions_chicken");
+        member.SavingThrow(AttributeRollType.Mind, 30);
+        game.Until(() => fear.IsDestroyed, "the face to fold", 1.5f);
+    }
+
+    [Theory]
+    [InlineData("Boo")] // only members are afraid
+    [InlineData("Yoink")] // it stands in front already
+    public void Who_waits_for_a_throw_goes_with_the_skill_when_there_is_none(string name)
+    {
+        using var game = FightWithFigures();
+        TestGame.HoldFight();
+        var (user, victim) = (Party.Current.Players.Values[0], Formation.GetFirstTargetableMonster()!);
+        var skill = GameLibrary.Instance.FindSkill(name)!.Copy();
+        (skill.Caster, skill.LearntLevel, user.Target) = (user, 1, victim);
+        game.Finish(user.Run(skill.UseSkill()));
+        game.Advance(1.5f);
+        Assert.Empty(Layer.AllBelow<ScriptedEffect>());
+    }
+
+    [Fact]
     public void Plates_stay_away_while_the_figures_change_places()
     {
         using var game = FightWithFigures();

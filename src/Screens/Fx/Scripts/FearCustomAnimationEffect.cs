@@ -3,27 +3,21 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>A face pops up and says boo. Whoever can't bear it runs off, as a paper chicken on a stick.</summary>
-public sealed class FearCustomAnimationEffect : ScriptedEffect
+public sealed class FearCustomAnimationEffect : ThrowEffect
 {
     private const float ChickenWaits = 0.3f;
     private const float RunSeconds = 0.8f;
 
     private static readonly Vector2 WayOut = new(-260, 70);
 
-    private bool? _saved;
-
     protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
         var target = spot.Figure;
         caster.ShowFloater(Texts.Current.Get("Battle_Floater_Fear"));
-        target.SavingThrowResult += HandleSavingThrowResult;
-        Finally(() => target.SavingThrowResult -= HandleSavingThrowResult);
+        Listen(target);
         var face = spot.Put(Settings.Picture.Length > 0 ? Settings.Picture : "fx-boo", spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
-        while (_saved is null && !target.IsDead)
-            yield return Wait.NextFrame;
-
-        yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
-        if (_saved == false)
+        yield return Wait.For(AwaitThrow());
+        if (HasFailed)
         {
             FigureMotion.Of(target)?.Struck(EffectFamily.Shadow);
             var chicken = spot.Put("battle_actions_chicken", spot.Middle + new Vector2(-20, 10), size: 0.8f).Pop();
@@ -40,6 +34,4 @@ public sealed class FearCustomAnimationEffect : ScriptedEffect
         yield return Pause(0.2f);
         End();
     }
-
-    private void HandleSavingThrowResult(bool saved) => _saved ??= saved;
 }

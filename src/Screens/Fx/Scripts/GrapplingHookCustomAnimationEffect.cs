@@ -3,19 +3,17 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>A hook on a string holds its target, tight while the die decides. Then it pulls, or the string goes slack.</summary>
-public sealed class GrapplingHookCustomAnimationEffect : ScriptedEffect
+public sealed class GrapplingHookCustomAnimationEffect : ThrowEffect
 {
     private const float ThrowSeconds = 0.16f;
     private const float PullSeconds = 0.25f;
     private const float StringWidth = 1;
 
-    private bool? _saved;
-    private bool _isCancelled;
-
     protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        var target = spot.Figure;
-        Listen(target);
+        Listen(spot.Figure);
+        Skill.Events.CancelCustomAnimationEffects += Cancel;
+        Finally(() => Skill.Events.CancelCustomAnimationEffects -= Cancel);
         var hand = caster is null ? spot.Foot - new Vector2(0, 80) : spot.Seen(caster.Object.ToScene(new(0, 24)));
         var hold = spot.Middle - new Vector2(0, 14 * spot.Size); // its barbs stand up: the face stays free
         var cord = spot.Put("fx-string", default);
@@ -27,11 +25,8 @@ public sealed class GrapplingHookCustomAnimationEffect : ScriptedEffect
         }
 
         Stretch(hold);
-        while (_saved is null && !_isCancelled && !target.IsDead)
-            yield return Wait.NextFrame;
-
-        yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
-        if (_saved == false)
+        yield return Wait.For(AwaitThrow());
+        if (HasFailed)
         {
             spot.Burst(hold, "steel", 6, 90);
             for (var passed = 0f; passed < PullSeconds; passed += spot.Delta)
@@ -56,19 +51,4 @@ public sealed class GrapplingHookCustomAnimationEffect : ScriptedEffect
             cord.Span(place, hand, StringWidth);
         }
     }
-
-    private void Listen(Character target)
-    {
-        target.SavingThrowResult += HandleSavingThrowResult;
-        Skill.Events.CancelCustomAnimationEffects += HandleCancelCustomAnimationEffects;
-        Finally(() =>
-        {
-            target.SavingThrowResult -= HandleSavingThrowResult;
-            Skill.Events.CancelCustomAnimationEffects -= HandleCancelCustomAnimationEffects;
-        });
-    }
-
-    private void HandleSavingThrowResult(bool saved) => _saved ??= saved;
-
-    private void HandleCancelCustomAnimationEffects() => _isCancelled = true;
 }
