@@ -22,7 +22,7 @@ public sealed class IntervalFade : Component
         for (var alpha = 1; ; alpha = 1 - alpha)
         {
             Object.FadeTo(alpha, Interval);
-            yield return Wait.Seconds(2 * Interval);
+            yield return Wait.Seconds(Interval);
         }
     }
 }
