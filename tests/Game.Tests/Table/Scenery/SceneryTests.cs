@@ -143,9 +143,14 @@ public class SceneryTests
         sign.Object.Attach(new IntervalFade());
         game.Advance(0.9f);
         Assert.Equal(0, sign.Alpha);
-        game.Advance(0.75f);
-        Assert.True(sign.Alpha > 0.9f);
-        game.Advance(1.5f);
+        game.Advance(0.6f);
+        foreach (var alpha in (float[])[1, 0, 1])
+        {
+            Assert.Equal(alpha, sign.Alpha, 0.1f);
+            game.Advance(0.5f);
+        }
+
+        game.Advance(0.1f);
         Assert.True(sign.IsDestroyed);
     }
 }
