@@ -10,14 +10,20 @@ internal static class Campaigns
 
     private static readonly string[] Healers = ["Cleric", "Druid", "Paladin"];
 
-    /// <param name="each">Parties that play with sense, and as many without.</param>
-    public static void Write(int each)
+    /// <summary>Of any five classes.</summary>
+    public static List<string[]> Parties(int count)
     {
         var dice = new Dice(1);
         Tables.Lay();
         var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
         // Every other party has nobody who heals the others.
-        List<string[]> parties = [.. Enumerable.Range(0, each).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
+        return [.. Enumerable.Range(0, count).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
+    }
+
+    /// <param name="each">Parties that play with sense, and as many without.</param>
+    public static void Write(int each)
+    {
+        var parties = Parties(each);
         var evenings = Tables.For([.. parties.Select(static party => (Party: party, IsCareful: true)), .. parties.Select(static party => (Party: party, IsCareful: false))], static evening =>
         {
             var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null);
@@ -29,30 +35,18 @@ internal static class Campaigns
         var careless = evenings.Where(static evening => !evening.IsCareful).ToList();
         var worst = careful.MaxBy(static evening => evening.Diary.Defeats.Count);
         var spared = careful.SelectMany(static evening => evening.Diary.Spared).ToList();
-        var things = SimulatedTable.Library.Items.Select(static item => item.Name).Distinct().ToList();
-        var used = careful.SelectMany(static evening => evening.Diary.Used).ToHashSet();
-        var unused = things.FindAll(name => !used.Contains($"item {name}"));
         Tables.Tell("main road won, sensible and careless", $"{Share(careful)} and {Share(careless)} %", "85 to 95 and 50 to 70 %");
         Tables.Tell("defeats of the worst of these parties, and on average", $"{worst.Diary.Defeats.Count}, {careful.Average(static evening => evening.Diary.Defeats.Count):0}", "15");
-        Tables.Tell($"things that nobody used, of {things.Count}", $"{unused.Count}", "25");
         Tables.Tell("health and mana left after a won fight", $"{100 * spared.Average(static party => party.Health):0} and {100 * spared.Average(static party => party.Mana):0} %", "");
         Tables.Tell("hours to the credits", $"{careful.Average(static evening => evening.Diary.Minutes) / 60:0.0}", "");
         foreach (var (party, isCareful, arrived, won, fights, diary) in evenings)
             Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
-        foreach (var reason in unused.GroupBy(WhyUnused).OrderBy(static reason => reason.Key, StringComparer.Ordinal))
-            Console.WriteLine($"  {reason.Key}, {reason.Count()}: {string.Join(", ", reason.Order(StringComparer.Ordinal))}");
+        Things.Write(careful.ConvertAll(static evening => evening.Diary));
         for (var fights = 1; fights <= LongestDay; fights++)
         {
             var left = spared.FindAll(party => party.Fights == fights && party.CastersMana >= 0);
             if (left.Count > 0)
                 Console.WriteLine($"  after fight {fights} without rest ({left.Count}): {100 * left.Average(static party => party.CastersMana):0} % of the casters' mana, under a fifth in {100 * left.Count(static party => party.CastersMana < 0.2f) / left.Count} %");
-        }
-
-        string WhyUnused(string name)
-        {
-            var seen = careful.Count(evening => evening.Diary.Offered.Contains(name) || evening.Diary.Found.Contains(name));
-            var wanted = careful.Count(evening => evening.Diary.Tempting.Contains(name));
-            return seen == 0 ? "never seen" : wanted == 0 ? "seen, good for nobody" : "good for somebody, but not bought";
         }
 
         static string Share(List<(string[] Party, bool IsCareful, bool Arrived, int Won, int Fights, Diary Diary)> evenings) =>

@@ -9,12 +9,13 @@ const string Usage = """
     Depth commands              how often each class gives each command
     Depth days                  how long mana lasts without rest
     Depth campaigns [parties]   whole campaigns, sensible and careless
+    Depth things [parties]      what nobody uses in the sensible ones, and why
     """;
 
 Log.Written += Tables.TellTrouble;
 var wanted = args.FirstOrDefault() ?? "";
 var isAll = wanted == "all";
-if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns"))
+if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns" or "things"))
 {
     Console.WriteLine(Usage);
     return 1;
@@ -31,4 +32,6 @@ if (isAll || wanted == "days")
     Days.Write();
 if (isAll || wanted == "campaigns")
     Campaigns.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
+if (wanted == "things")
+    Things.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 return 0;

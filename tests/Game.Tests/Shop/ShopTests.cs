@@ -74,6 +74,33 @@ public sealed class ShopTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Place_OrientingVillage")]
+    [InlineData("Place_ExpandriaCastle")]
+    [InlineData("Place_CrystalCaverns")]
+    public void Far_shops_have_things_of_their_own_for_whoever_gets_there(string place)
+    {
+        Journey.Current.ChangePlace(place, false, false);
+        foreach (var member in Party.Current.AllPlayers)
+            member.Level = Journey.Current.CurrentPlace!.Level; // it exists
+        var goods = Shop.Goods.Keys.ToList();
+        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        Assert.InRange(goods.Except(Shop.Goods.Keys).Count(), 3, 5);
+    }
+
+    [Fact]
+    public void The_merchant_has_something_new_in_each_of_the_first_new_rounds()
+    {
+        List<int> carried = [];
+        for (var round = 0; round <= 3; round++)
+        {
+            SaveManager.Instance.CampaignSave!.NewGamePlus = round; // there is a campaign
+            carried.Add(GameLibrary.Instance.Items.Count(static item => item.AvailableAtMerchant));
+        }
+
+        Assert.Equal(carried.Distinct().Order(), carried);
+    }
+
+    [Theory]
     [InlineData(5, MallTab.Equipment)] // buys nothing
     [InlineData(45, MallTab.Consumables)]
     [InlineData(500, MallTab.Equipment)]

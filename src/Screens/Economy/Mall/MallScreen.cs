@@ -257,8 +257,17 @@ public sealed partial class MallScreen : GameScreen, IMall
     [Setup("shop:")]
     private static void ShowThing(string name) => BagSetups.Show(PanelStates.MallScreen, () =>
     {
-        if (GameLibrary.Instance.FindItem(name) is { } item)
-            ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First().SelectItem(item);
+        if (GameLibrary.Instance.FindItem(name) is not { } item)
+            return;
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First();
+        if (item.SoldAt != SoldAtShop.All && GameLibrary.Instance.Places.Find(place => place.Elements.SellerType == item.SoldAt) is { } seller)
+        {
+            Party.Current.AllPlayers[0].Level = item.ItemLevel;
+            Journey.Current.ChangePlace(seller.Name, false, false);
+            shop.UpdateScreen();
+        }
+
+        shop.SelectItem(item);
     });
 
     [Setup("shop-sale")]
