@@ -9,6 +9,7 @@ public sealed class ToolTip : Component
     private const float Margin = 16;
     private const float CursorDistance = 14;
     private const float Gap = 6;
+    private const float FromEdge = 4; // of the window
     private const float StatusBarHeight = 24;
 
     // Beside anything higher it would be too far from the mouse.
@@ -92,7 +93,7 @@ public sealed class ToolTip : Component
     // Below what it explains, or above near the lower edge; never beyond the window.
     private Vector2 PlaceFor(Pointer pointer)
     {
-        var room = (Devices.Current.Window.CanvasSize - _bg.Size) / 2;
+        var room = ((Devices.Current.Window.CanvasSize - _bg.Size) / 2) - new Vector2(FromEdge);
         if (_keepClear is { } figure)
         {
             // Above it, or beside it near the upper edge.

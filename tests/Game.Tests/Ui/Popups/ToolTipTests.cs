@@ -14,11 +14,12 @@ public sealed class ToolTipTests
         ToolTip.ShowToolTip("Title", "Text");
         game.Advance(1);
         Assert.False(box.Active); // it came under a resting mouse by itself
-        Devices.Current.MovePointer(new(251, 100));
+        Devices.Current.MovePointer(new(300, 100));
         game.Frame();
         Assert.False(box.Active);
         game.Advance(1);
         Assert.True(box.Active);
+        Assert.True(box.ScenePosition.X + (box.Get<Sprite>().Size.X / 2) <= (Devices.Current.Window.CanvasSize.X / 2) - 4);
         ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         Assert.False(box.Active);
         game.Advance(1);
