@@ -27,6 +27,20 @@ public sealed partial class Quest : IChatOwner
         _ => new[] { $"{Name}_Failed" },
     }).FirstOrDefault(key => Texts.Current.Has(key, Sheet));
 
+    /// <summary>Whoever has just been paid says something for it, without being asked.</summary>
+    internal void TellSoon()
+    {
+        Run(Tell());
+
+        IEnumerator<Wait> Tell()
+        {
+            yield return Wait.Seconds(GameManager.MenuDelaySeconds);
+            yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is null or { ShowsTable: true, IsAsking: false });
+            if (QuestAlert)
+                IScreens.Current?.Trigger(PanelStates.QuestMenu);
+        }
+    }
+
     /// <summary>Has the table talk about how the quest stands; afterwards it goes on by itself.</summary>
     public void ShowChatAndUpdateQuestState()
     {

@@ -84,10 +84,13 @@ public sealed class Appetite : Component
         if (!_tag.Active)
             return;
         Write(
-            isWanted ? food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription : Texts.Current.Get("Stash_NotHungry"),
+            isWanted ? EffectOf(food) : Texts.Current.Get("Stash_NotHungry"),
             isWanted ? "ui-tag-leaf" : "ui-tag-grey",
             Object.FromScene(place) + new Vector2(0, 27));
     }
+
+    /// <summary>What it does first of all.</summary>
+    public static string EffectOf(Item food) => food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription;
 
     /// <summary>Words over the head for a moment.</summary>
     public void Say(string words)

@@ -16,11 +16,12 @@ public sealed partial class MapScreen
     private TravelRoute _route = TravelRoute.None;
     private Routine? _filling;
     private bool _isFocusing;
+    private bool _isProposed; // the map chose it, not the player
 
     /// <summary>The destination; empty while none was chosen yet.</summary>
     public string PlaceSelected { get; private set; } = "";
 
-    /// <summary>Somebody pressed a place, or the focus came there. A second press begins the journey.</summary>
+    /// <summary>Somebody pressed a place, or the focus came there. A second press begins the journey, also to one that was proposed.</summary>
     public void SelectPlace(string placeName)
     {
         if (_travelling || _markers.GetValueOrDefault(placeName) is not { } marker)
@@ -36,11 +37,14 @@ public sealed partial class MapScreen
         {
             if (placeName == Journey.Current.Place)
                 _scrollView.SpringTo(FocusPoint(marker.Position), SpringStrength);
+            else if (_isProposed && !_isFocusing)
+                Affirm(marker);
             else if (!_isFocusing)
                 StartTravel();
             return;
         }
 
+        _isProposed = false;
         _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
         PlaceSelected = placeName;
         marker.IsSelected = true;
@@ -57,7 +61,22 @@ public sealed partial class MapScreen
     public void SelectQuestPlace()
     {
         if (IsActiveInScene && Destination.OfQuest is { } place && place != PlaceSelected)
-            SelectPlace(place);
+            Propose(place);
+    }
+
+    private void Propose(string place)
+    {
+        SelectPlace(place);
+        _isProposed = true;
+    }
+
+    // It is looked at, as any other place that is pressed once.
+    private void Affirm(MapMarker marker)
+    {
+        _isProposed = false;
+        _card.Show(marker.Place, !marker.IsUnknown);
+        MoveRing(marker);
+        marker.Hop();
     }
 
     /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>

@@ -117,7 +117,7 @@ public sealed partial class MapScreen : GameScreen
         if (_markers.ContainsKey(chosen))
             SelectPlace(chosen);
         else if (Destination.Choose(_trip) is { } goal)
-            SelectPlace(goal);
+            Propose(goal);
     }
 
     public override void Deactivated()

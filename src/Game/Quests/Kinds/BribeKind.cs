@@ -15,6 +15,7 @@ public sealed class BribeKind : QuestKind
         {
             StatsCenter.PartyUsedGold(new(PriceOf(quest), "quest_reward", quest.Name, 1));
             quest.QuestCompleteAndDelivered();
+            quest.TellSoon();
             return true;
         }
 

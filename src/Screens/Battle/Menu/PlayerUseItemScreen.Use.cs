@@ -110,7 +110,7 @@ public sealed partial class PlayerUseItemScreen
         }
         else
         {
-            item.UseItem(user, target, showFX: true);
+            GreatMoment.NewLevelBy(() => item.UseItem(user, target, showFX: true), target);
         }
 
         if (item.WaitVFXAfterUse > 0)

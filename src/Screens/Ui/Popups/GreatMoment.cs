@@ -42,6 +42,15 @@ public sealed class GreatMoment : GameScreen
         return ((Component)head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
     })]);
 
+    /// <summary>A book can bring one, too. In a fight that waits for the victory.</summary>
+    public static void NewLevelBy(Action reading, Character reader)
+    {
+        var before = reader.LevelToCome;
+        reading();
+        if (reader is PlayerCharacter risen && risen.LevelToCome > before && BattleManager.Instance is not { InBattle: true })
+            GameManager.Instance.Run(NewLevels([risen]));
+    }
+
     /// <summary>A legendary thing, or an instrument.</summary>
     public static IEnumerator<Wait> Find(Item item) => Show(item.ItemName(1), ColorStorage.Of(item).Highlight2, [(Thing(item.SpriteName), "")]);
 
