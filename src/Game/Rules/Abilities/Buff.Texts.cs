@@ -7,26 +7,46 @@ public sealed partial class Buff
     private static readonly Colour GainColour = new(0, 1, 0);
     private static readonly Colour LossColour = new(1, 0, 0);
 
+    private IEnumerable<(int Change, string Stat)> Changes => new[]
+    {
+        (Aggro, "Threat"),
+        (Attack, "WeaponDamage"), // spells and the like stay as they are
+        (DamageResistance, "ResistDamage"),
+        (Critical, "Critical"),
+        (Initiative, "Initiative"),
+        (Hp, "ExtraHP"),
+        (Mp, "ExtraMp"),
+        (Body, "Body"),
+        (Senses, "Senses"),
+        (Mind, "Mind"),
+    }.Where(static change => change.Item1 != 0);
+
+    /// <summary>What it does as long as it lasts, with the skill that it comes from. Empty where nobody would notice.</summary>
+    public string Description
+    {
+        get
+        {
+            List<string> effects = [.. Changes.Select(TextOf)];
+            if (BonusToSkillCosts != 0)
+                effects.Add(Texts.Current.Get("Item_BonusToSkillCosts", StatsSheet, $"{BonusToSkillCosts:+0;-0}"));
+            if (Heal != 0)
+                effects.Add($"{Texts.Current.Get("Item_Heal_Name", StatsSheet)} {Heal:+0;-0}");
+            if (Skill is { BlockAllDamage: true })
+                effects.Add(Texts.Current.Get("Battle_Buff_StopsHit"));
+            else if (Skill is { BlockPhysicalDamage: true })
+                effects.Add(Texts.Current.Get("Battle_Buff_StopsWeapon"));
+            return effects.Count == 0 || Skill is null ? "" : $"{Skill.KnownName}: {string.Join(", ", effects)}";
+        }
+    }
+
     /// <summary>Tells over its bearer what is different from now on. What it does each turn is seen each turn.</summary>
     public void Announce()
     {
         if (ICombatLabels.Current is null || Target is not { } bearer)
             return;
-        Tell(Aggro, "Threat");
-        Tell(Attack, "WeaponDamage"); // spells and the like stay as they are
-        Tell(DamageResistance, "ResistDamage");
-        Tell(Critical, "Critical");
-        Tell(Initiative, "Initiative");
-        Tell(Hp, "ExtraHP");
-        Tell(Mp, "ExtraMp");
-        Tell(Body, "Body");
-        Tell(Senses, "Senses");
-        Tell(Mind, "Mind");
-
-        void Tell(int change, string stat)
-        {
-            if (change != 0)
-                bearer.ShowFloater(Texts.Current.Get($"Item_{stat}", StatsSheet, $"{change:+0;-0}"), 0, change > 0 ? GainColour : LossColour, useHalfBold: false, enableColorTween: false);
-        }
+        foreach (var change in Changes)
+            bearer.ShowFloater(TextOf(change), 0, change.Change > 0 ? GainColour : LossColour, useHalfBold: false, enableColorTween: false);
     }
+
+    private static string TextOf((int Change, string Stat) change) => Texts.Current.Get($"Item_{change.Stat}", StatsSheet, $"{change.Change:+0;-0}");
 }

@@ -78,12 +78,14 @@ public abstract partial class CharacterHUD : Component
     /// <summary>Health in numbers.</summary>
     protected (string Title, string Text) DescribeHealth() => CharacterRef is { } c ? HealthOf(c) : ("", "");
 
-    /// <summary>A hint: who it is, its bars in numbers, and where the latest number over it came from.</summary>
+    /// <summary>A hint: who it is, its bars in numbers, what works on it, and where the latest number over it came from.</summary>
     public static (string Title, string Text) HealthOf(Character character)
     {
         var text = $"[icon_health] {NumberText.Of(character.ShownHp)}/{NumberText.Of(character.MaxHP)}";
         if (character is PlayerCharacter { MaxMP: > 0 })
             text += $"\n[icon_energy] {NumberText.Of(character.ShownMp)}/{NumberText.Of(character.MaxMP)}";
+        foreach (var buff in character.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct())
+            text += $"\n{buff}";
         if (character.LatestBlow is { } blow && BattleManager.Instance is { InBattle: true })
             text += $"\n{Texts.Current.Get("Battle_Blow", Texts.DefaultSheet, NumberText.Of(blow.Damage))}\n{blow.Explanation}";
         return (character.CharacterName(1), text);
