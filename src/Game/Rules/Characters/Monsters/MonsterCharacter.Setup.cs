@@ -53,7 +53,7 @@ public partial class MonsterCharacter
     private void LearnSkills()
     {
         var templates = UseSkillsFromClass ? CharacterClass.Skills : MonsterSkills;
-        Skills = new(templates.Count);
+        (Skills, _shown) = (new(templates.Count), []);
         for (var i = 0; i < templates.Count; i++)
         {
             var skill = templates[i].Copy();

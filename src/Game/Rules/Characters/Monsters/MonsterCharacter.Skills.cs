@@ -4,6 +4,9 @@ public partial class MonsterCharacter
 {
     private const float SkillChancePerTurn = 0.25f;
 
+    // What it kept for the second half of the fight, and has shown since.
+    private HashSet<string> _shown = [];
+
     protected bool CanUseSkills => Skills.Count > 0 && !NeverUsesSkill && !HasCondition(Condition.ConditionType.Rage);
 
     /// <summary>Picks a skill and uses it; attacks when there is none to use.</summary>
@@ -35,6 +38,7 @@ public partial class MonsterCharacter
         }
 
         TurnCounter = 0;
+        _shown.Add(skill.Name);
     }
 
     // The name is read before the blow, and what came of it before the next one strikes.
@@ -48,7 +52,7 @@ public partial class MonsterCharacter
     {
         if (!CanUseSkills || HasCondition(Condition.ConditionType.Nerf))
             return false;
-        if (AlwaysUsesSkill)
+        if (AlwaysUsesSkill || Skills.Exists(OpensSecondHalf))
             return true;
         BattleManager.Instance?.ReseedDice();
         return Dice.Rules.Share() > 1 - (SkillChancePerTurn * TurnCounter);
@@ -56,7 +60,7 @@ public partial class MonsterCharacter
 
     private bool IsUsable(Skill skill)
     {
-        if (!skill.IsActivable || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        if (!skill.IsActivable || (IsKeptForHalf(skill) && !IsHalfGone) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
@@ -65,12 +69,20 @@ public partial class MonsterCharacter
         return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
 
+    private bool IsHalfGone => HpTarget * 2 <= MaxHP;
+
+    private bool IsKeptForHalf(Skill skill) => SkillList.Exists(own => own.AtHalf && own.Skill == skill.Name);
+
+    private bool OpensSecondHalf(Skill skill) => IsHalfGone && IsKeptForHalf(skill) && !_shown.Contains(skill.Name);
+
     private Skill? PickSkill(List<Skill> usable)
     {
         if (usable.Count == 0)
             return null;
         if (UseSkillIndex >= 0 && UseSkillIndex < usable.Count)
             return usable[UseSkillIndex];
+        if (usable.Find(OpensSecondHalf) is { } surprise)
+            return surprise;
         return UseFirstSkillIfAble && usable[0] == Skills[0] ? usable[0] : usable.GetRandomItem();
     }
 

@@ -122,7 +122,8 @@ public partial class MonsterCharacter : Character
         Shapes = [.. ShapeNames.Select(library.FindMonster).OfType<Character>()];
     }
 
-    public sealed record SkillAtLevel([property: Refers("skills")] string Skill, int Level = 1);
+    /// <param name="AtHalf">It is kept for the second half of the fight, and opens it.</param>
+    public sealed record SkillAtLevel([property: Refers("skills")] string Skill, int Level = 1, bool AtHalf = false);
 
     public sealed record ConditionAtLevel([property: Refers("conditions")] string Condition, int Level = 1);
 }

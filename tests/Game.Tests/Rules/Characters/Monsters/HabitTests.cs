@@ -176,6 +176,20 @@ public sealed class HabitTests
         Assert.True(member.HasCondition(Condition.ConditionType.Poison));
     }
 
+    [Fact]
+    public void A_boss_opens_the_second_half_with_what_it_has_kept()
+    {
+        using var game = new TestGame().RollFreely();
+        var (_, prototype, _) = Begin(game, "Prototype Zero");
+        for (var turn = 0; turn < 4; turn++)
+            game.Turn(prototype);
+        Assert.Empty(prototype.Buffs);
+
+        prototype.SetHealth(prototype.MaxHP / 2, instant: true);
+        game.Turn(prototype);
+        Assert.Contains(prototype.Buffs, static buff => buff.Name.Contains("Overclocked", StringComparison.Ordinal));
+    }
+
     private static (PlayerCharacter Member, MonsterCharacter First, MonsterCharacter Friend) Begin(TestGame game, string first, string? friend = null)
     {
         var library = game.UseContent();
