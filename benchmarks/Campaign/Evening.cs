@@ -18,13 +18,13 @@ internal sealed class Evening
 
     /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.</param>
     /// <param name="from">Such a folder, to play on from.</param>
-    public Evening(string[] party, bool isCareful, bool listens, int seed, string? saves, string? from, bool isRestless = false)
+    public Evening(string[] party, bool isCareful, bool listens, int seed, string? saves, string? from, bool isRestless = false, bool skipsErrands = false)
     {
         foreach (var file in from is null ? [] : Directory.GetFiles(from))
             _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
-        _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}{(listens ? ", listening" : "")}{(isRestless ? ", restless" : "")}";
+        _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}{(listens ? ", listening" : "")}{(isRestless ? ", restless" : "")}{(skipsErrands ? ", busy" : "")}";
         _scene = new Scene(new Dice(seed));
         var time = new PlayedTime();
         _scene.Clock.Calendar = time;
@@ -39,7 +39,7 @@ internal sealed class Evening
         {
             Saves = _disk,
         });
-        _robot = new Robot(_scene, new(party, isCareful, listens, isRestless));
+        _robot = new Robot(_scene, new(party, isCareful, listens, isRestless, skipsErrands));
         time.Diary = _robot.Diary;
     }
 

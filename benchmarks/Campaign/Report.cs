@@ -39,7 +39,7 @@ internal sealed class Report(Diary diary)
 
         diary.Felled.ForEach(static blow => Console.WriteLine($"  felled by one blow: {blow}"));
         foreach (var fight in diary.BossFights)
-            Console.WriteLine(FormattableString.Invariant($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, health {100 * fight.Health:0} %, {fight.Fallen} fallen"));
+            Console.WriteLine(FormattableString.Invariant($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, {fight.Seconds:0} s, health {100 * fight.HealthBefore:0} to {100 * fight.Health:0} %, {fight.Fallen} fallen"));
 
         var library = GameLibrary.Instance;
         Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));

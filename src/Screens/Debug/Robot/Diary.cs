@@ -155,7 +155,7 @@ public sealed class Diary
     private void NoteBoss(int rounds, bool isWon)
     {
         if (BattleManager.Instance is { } battle && EnemiesIn(battle).FirstOrDefault(static monster => monster.IsElite) is { } boss)
-            BossFights.Add(new(boss.Name, rounds, isWon, _worst.Health, _worst.Fallen));
+            BossFights.Add(new(boss.Name, QuestBook.Current.CurrentQuest?.Name ?? "", rounds, (Minutes * 60) - _began, isWon, _before.Health, _worst.Health, _worst.Fallen));
     }
 
     private void NoteDefeat(int rounds, bool isWon)
@@ -206,9 +206,11 @@ public sealed class Diary
     /// <param name="WaitingSeconds">In which monsters acted.</param>
     public sealed record FightLength(int Level, int Rounds, double Seconds, double WaitingSeconds);
 
-    /// <param name="Health">The party's least, 0 to 1.</param>
+    /// <param name="Seconds">Of a person.</param>
+    /// <param name="HealthBefore">The party's, 0 to 1.</param>
+    /// <param name="Health">Its least during the fight.</param>
     /// <param name="Fallen">How many lay on the floor at the same time.</param>
-    public sealed record BossFight(string Boss, int Rounds, bool IsWon, float Health, int Fallen);
+    public sealed record BossFight(string Boss, string Quest, int Rounds, double Seconds, bool IsWon, float HealthBefore, float Health, int Fallen);
 
     /// <summary>One quest, from its first word to the next quest.</summary>
     public sealed class Entry(string quest, double start)

@@ -131,7 +131,11 @@ public sealed partial class Robot
 
     /// <summary>The careless do what hangs under their noses, and go nowhere for it.</summary>
     private IEnumerable<Quest> OffersAt(Place place) => place.GetQuests()
-        .Where(quest => quest.IsCampaignQuest || (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Journey.Current.CurrentPlace && quest.Level <= Party.Current.LevelAvg));
+        .Where(quest => quest.IsCampaignQuest || (!IsSkipped(quest) && (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Journey.Current.CurrentPlace && quest.Level <= Party.Current.LevelAvg)));
+
+    // Always the same ones, so that two evenings can be compared.
+    private bool IsSkipped(Quest quest) => _habits.SkipsErrands && _errands <= 0
+        && GameLibrary.Instance.GetAllQuests().Where(static other => !other.IsCampaignQuest).ToList().IndexOf(quest) % 2 == 0;
 
     private bool FollowQuest()
     {

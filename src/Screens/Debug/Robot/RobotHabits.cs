@@ -5,4 +5,5 @@ namespace FiveChairs.Screens;
 /// <param name="IsCareful">Rests, learns and aims with thought, and does all that is asked; otherwise half by chance, tired, and with no step aside from the main road.</param>
 /// <param name="Listens">Takes whatever the travelling merchant gives for it.</param>
 /// <param name="IsRestless">Keeps pressing things that have nothing to do with what goes on, as the curious do. Nothing may get stuck by it.</param>
-public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false, bool IsRestless = false);
+/// <param name="SkipsErrands">Leaves every other side quest alone, as most people do.</param>
+public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false, bool IsRestless = false, bool SkipsErrands = false);
