@@ -43,31 +43,15 @@ internal static class Campaigns
         Tables.Tell("hours to the credits", $"{careful.Average(static evening => evening.Diary.Minutes) / 60:0.0}", "");
         foreach (var (party, isCareful, arrived, won, fights, diary) in evenings)
             Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
-<<<<<<< HEAD
-        Things.Write(careful.ConvertAll(static evening => evening.Diary));
-=======
         WriteBosses(careful, careless);
         WriteLevels(careful, careless);
         WriteGold(careful, careless);
-        foreach (var reason in unused.GroupBy(WhyUnused).OrderBy(static reason => reason.Key, StringComparer.Ordinal))
-            Console.WriteLine($"  {reason.Key}, {reason.Count()}: {string.Join(", ", reason.Order(StringComparer.Ordinal))}");
->>>>>>> 061a18e0 (Depth: tells how bosses do at the first try, how far parties are above their places, and where gold comes from; sensible players leave half of the side quests)
+        Things.Write(careful.ConvertAll(static evening => evening.Diary));
         for (var fights = 1; fights <= LongestDay; fights++)
         {
             var left = spared.FindAll(party => party.Fights == fights && party.CastersMana >= 0);
             if (left.Count > 0)
                 Console.WriteLine($"  after fight {fights} without rest ({left.Count}): {100 * left.Average(static party => party.CastersMana):0} % of the casters' mana, under a fifth in {100 * left.Count(static party => party.CastersMana < 0.2f) / left.Count} %");
-        }
-
-<<<<<<< HEAD
-        static string Share(List<(string[] Party, bool IsCareful, bool Arrived, int Won, int Fights, Diary Diary)> evenings) =>
-            $"{100 * evenings.Sum(static evening => evening.Won) / Math.Max(1, evenings.Sum(static evening => evening.Fights))}";
-=======
-        string WhyUnused(string name)
-        {
-            var seen = careful.Count(evening => evening.Diary.Offered.Contains(name) || evening.Diary.Found.Contains(name));
-            var wanted = careful.Count(evening => evening.Diary.Tempting.Contains(name));
-            return seen == 0 ? "never seen" : wanted == 0 ? "seen, good for nobody" : "good for somebody, but not bought";
         }
 
         static string Share(List<Played> evenings) => $"{100 * evenings.Sum(static evening => evening.Won) / Math.Max(1, evenings.Sum(static evening => evening.Fights))}";
@@ -117,6 +101,5 @@ internal static class Campaigns
     private sealed record Played(string[] Party, bool IsCareful, bool Arrived, int Won, int Fights, Diary Diary)
     {
         public IEnumerable<Diary.BossFight> FirstTries => Diary.BossFights.GroupBy(static fight => (fight.Quest, fight.Boss)).Select(static tries => tries.First());
->>>>>>> 061a18e0 (Depth: tells how bosses do at the first try, how far parties are above their places, and where gold comes from; sensible players leave half of the side quests)
     }
 }
