@@ -24,14 +24,14 @@ public sealed class Consequence
     public float Wound { get; set; }
 
     /// <summary>Whoever comes to help: their picture.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Friend { get; set; } = "";
 
     /// <summary>The picture of what that friend throws at the monsters in each round.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Throws { get; set; } = "";
 
     /// <summary>Or of what the most hungry member gets.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Serves { get; set; } = "";
 }

@@ -29,7 +29,7 @@ public sealed partial class Quest : RoutineOwner, INamed
     public string What { get; set; } = "";
 
     /// <summary>The picture of what it is about, where its kind can't tell.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Prop { get; set; } = "";
 
     /// <summary>The monster to be beaten, the thing to be found, the person to be met.</summary>

@@ -11,11 +11,11 @@ public sealed partial class Goodie : INamed
     [Authored]
     public GoodieSlot Slot { get; set; }
 
-    [Authored("sprite"), Refers("sprites")]
+    [Authored("sprite"), Refers("art")]
     public string SpriteName { get; set; } = "";
 
     /// <summary>The same picture, unless it has a smaller one.</summary>
-    [Authored("icon"), Refers("sprites")]
+    [Authored("icon"), Refers("art")]
     public string IconName { get => field.Length > 0 ? field : SpriteName; set; } = "";
 
     /// <summary>The bonus; of type Nothing it marks the empty look of the slot.</summary>

@@ -31,7 +31,7 @@ public partial class Place : INamed
     public PlaceMusic PlaceMusic { get; set; }
 
     /// <summary>A piece that only its region has, in place of the one for its kind of place. Fights there sound like it, too.</summary>
-    [Authored, Refers("sounds")]
+    [Authored, Refers("audio")]
     public string Theme { get; set; } = "";
 
     [Authored("offers")]

@@ -26,7 +26,7 @@ public sealed class Secret
     public float[] Spot { get; set; } = [];
 
     /// <summary>What it hides in, when the place's picture doesn't show that.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Cover { get; set; } = "";
 
     public bool Found => Journey.Current.IsSecretFound(SecretKey);

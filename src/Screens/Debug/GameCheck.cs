@@ -17,8 +17,8 @@ public static class GameCheck
             .Things<PlaceScenery>("scenery")
             .Things<StageSet>("stages", static set => set.Problems())
             .TextsIn(texts)
-            .Names("sprites", hasSprite)
-            .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
+            .Names("art", hasSprite)
+            .Names("audio", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
             .Rule(() => Languages(folder, texts, hasSprite))
             .Rule(() => Configuration(folder, content));
         new ItemContentCheck(content, texts, hasSprite).AddTo(check);

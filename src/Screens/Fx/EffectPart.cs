@@ -6,11 +6,11 @@ namespace FiveChairs.Screens;
 public sealed class EffectPart
 {
     /// <summary>Pictures shown in turn: "fx-hit" stands for "fx-hit-1" and on.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Frames { get; set; } = "";
 
     /// <summary>A still picture instead.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Picture { get; set; } = "";
 
     /// <summary>Or the thing that was used; nothing where none was.</summary>

@@ -67,7 +67,7 @@ public sealed class EffectScript
     public float StopsAfter { get; set; }
 
     /// <summary>It stops on this one, or this face frightens, or this sign stays.</summary>
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Picture { get; set; } = "";
 
     [Authored]

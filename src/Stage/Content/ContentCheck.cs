@@ -20,7 +20,7 @@ public sealed class ContentCheck(ContentFolder content)
         return this;
     }
 
-    /// <summary>Says which names of a kind exist that has no folder of its own, such as sprites.</summary>
+    /// <summary>Says which names of a kind exist that are no things from its files, such as pictures.</summary>
     public ContentCheck Names(string kind, Func<string, bool> exists)
     {
         _known.Add((kind, exists));

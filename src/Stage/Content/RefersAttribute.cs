@@ -1,8 +1,8 @@
 namespace FiveChairs.Stage;
 
 /// <summary>
-/// The text, or each text of the list, names something else: a thing of a kind ("skills"), a picture ("sprites"),
-/// a sound ("sounds") or the key of a text ("texts/Items"). An empty text names nothing.
+/// The text, or each text of the list, names something else, by the place below <c>content</c> where it is made: a thing
+/// ("skills"), a picture ("art"), a sound ("audio") or the key of a text ("texts/Items"). An empty text names nothing.
 /// </summary>
 [AttributeUsage(AttributeTargets.Property | AttributeTargets.Parameter, AllowMultiple = true)]
 public sealed class RefersAttribute(string kind) : Attribute

@@ -12,7 +12,7 @@ public class WorldContentTests
         var texts = TestGame.ContentTexts;
         var check = new WorldCheck(content, texts, DrawnPictures.Has).AddTo(new ContentCheck(content))
             .Things<Skill>("skills").Things<Item>("items").Things<Condition>("conditions").Things<TerrainEffect>("terrain")
-            .Things<Effect>("effects").Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains);
+            .Things<Effect>("effects").Names("art", DrawnPictures.Has).Names("audio", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains);
         Assert.DoesNotContain(check.Run().Select(problem => problem.ToString()), problem => Ours.Any(folder => problem.Contains(folder, StringComparison.Ordinal)));
     }
 

@@ -104,7 +104,7 @@ public sealed class ContentTests : IDisposable
         var problems = new ContentCheck(new ContentFolder(_folder))
             .Things<Skill>("skills")
             .Things<Monster>("monsters", monster => monster.Name == "rat" ? ["too small"] : [])
-            .Names("sprites", name => name == "bat-idle-1")
+            .Names("art", name => name == "bat-idle-1")
             .TextsIn(new TextFolder(Path.Combine(_folder, "texts")))
             .Run();
 
@@ -136,6 +136,6 @@ public sealed class ContentTests : IDisposable
         [Refers("texts/Monsters", Pattern = "Monster_{0}")] string Name,
         Size Size = Size.Small,
         [Refers("skills")] string[]? Skills = null,
-        [Refers("sprites", Pattern = "{0}-idle-1")] string? Sprite = null,
+        [Refers("art", Pattern = "{0}-idle-1")] string? Sprite = null,
         Loot[]? Loot = null) : INamed;
 }

@@ -29,11 +29,11 @@ public partial class Dungeon : Place
     public List<string> Backgrounds { get; set; } = [];
 
     /// <summary>The ground of the map.</summary>
-    [Authored("ground"), Refers("sprites")]
+    [Authored("ground"), Refers("art")]
     public string DungeonMap { get; set; } = "dungeonmap";
 
     /// <summary>Begins the names of the pictures of its rooms and doors.</summary>
-    [Authored("look"), Refers("sprites", Pattern = "{0}_1x1"), Refers("sprites", Pattern = "{0}_doorway"), Refers("sprites", Pattern = "{0}_board"), Refers("sprites", Pattern = "{0}_screen")]
+    [Authored("look"), Refers("art", Pattern = "{0}_1x1"), Refers("art", Pattern = "{0}_doorway"), Refers("art", Pattern = "{0}_board"), Refers("art", Pattern = "{0}_screen")]
     public string GraphicsSetName { get; set; } = "stonedungeon";
 
     /// <summary>Lies on the table while the party is here.</summary>

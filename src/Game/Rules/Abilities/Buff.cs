@@ -92,7 +92,7 @@ public sealed partial class Buff : INamed
     [Authored]
     public int BonusToSkillCosts { get; set; }
 
-    [Authored("sound"), Refers("sounds")]
+    [Authored("sound"), Refers("audio")]
     public string AudioEffect { get; set; } = "";
 
     /// <summary>Shown while it lasts.</summary>

@@ -26,7 +26,7 @@ public sealed partial class Condition : INamed
     [Authored("special")]
     public bool SpecialCondition { get; set; }
 
-    [Authored("sound"), Refers("sounds")]
+    [Authored("sound"), Refers("audio")]
     public string AudioEffect { get; set; } = "";
 
     [Authored("effect"), Refers("effects")]

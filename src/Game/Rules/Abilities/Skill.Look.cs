@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Image { get; set; } = "";
 
     [Authored("hasEffect")]
@@ -15,10 +15,10 @@ public sealed partial class Skill
     [Authored("effect"), Refers("effects")]
     public string EffectName { get; set; } = "";
 
-    [Authored("sound"), Refers("sounds")]
+    [Authored("sound"), Refers("audio")]
     public string AudioEffect { get; set; } = "";
 
-    [Authored("buffSound"), Refers("sounds")]
+    [Authored("buffSound"), Refers("audio")]
     public string BuffAudioEffect { get; set; } = "";
 
     [Authored("showWhenAttacking")]

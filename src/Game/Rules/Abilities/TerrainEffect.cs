@@ -15,7 +15,7 @@ public sealed class TerrainEffect : INamed
     [Authored, Refers("effects")]
     public string Effect2 { get; set; } = "";
 
-    [Authored("sound"), Refers("sounds")]
+    [Authored("sound"), Refers("audio")]
     public string AudioEffect { get; set; } = "";
 
     [Authored("condition"), Refers("conditions")]

@@ -32,7 +32,7 @@ public sealed class TimedGlobalBuff : INamed
     [Authored("minutes")]
     public float Duration { get; set; } = 30;
 
-    [Authored("icon"), Refers("sprites")]
+    [Authored("icon"), Refers("art")]
     public string IconName { get; set; } = "";
 
     [Authored, Refers("texts/Interface")]

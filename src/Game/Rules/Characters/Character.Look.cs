@@ -21,7 +21,7 @@ public abstract partial class Character
     [Authored]
     public Vector2 SpriteOffset { get; set; }
 
-    [Authored("deathSound"), Refers("sounds")]
+    [Authored("deathSound"), Refers("audio")]
     public string DieAudioEffect { get; set; } = "";
 
     [Authored("deathEffect"), Refers("effects")]

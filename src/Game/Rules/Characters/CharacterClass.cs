@@ -9,7 +9,7 @@ public sealed class CharacterClass : INamed
     [Authored("id")]
     public string ClassName { get; set; } = "";
 
-    [Authored("sprite"), Refers("sprites", Pattern = "class-back-{0}-fill")]
+    [Authored("sprite"), Refers("art", Pattern = "class-back-{0}-fill")]
     public string ClassSprite { get; set; } = "";
 
     [Authored]

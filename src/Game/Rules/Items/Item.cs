@@ -63,7 +63,7 @@ public partial class Item : INamed
     [Authored]
     public bool StrongEnchantments { get; set; }
 
-    [Authored, Refers("sprites")]
+    [Authored, Refers("art")]
     public string Image { get; set; } = "";
 
     [Authored("type")]
@@ -123,7 +123,7 @@ public partial class Item : INamed
     [Authored]
     public List<Condition.ConditionType> RemoveConditions { get; set; } = [];
 
-    [Authored("useSound"), Refers("sounds")]
+    [Authored("useSound"), Refers("audio")]
     public string UseItemSoundFX { get; set; } = "";
 
     [Authored]

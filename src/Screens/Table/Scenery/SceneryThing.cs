@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Something small at a place, and how it lives.</summary>
 public sealed class SceneryThing
 {
-    [Refers("sprites")]
+    [Refers("art")]
     public required string Picture { get; init; }
 
     /// <summary>Its middle, as in the drawing of the place: from the upper left corner of the canvas.</summary>

@@ -14,7 +14,7 @@ public sealed class Weather : INamed
     public bool Outdoors { get; init; }
 
     /// <summary>What flies; without any there is only light.</summary>
-    [Refers("sprites")]
+    [Refers("art")]
     public List<string> Pictures { get; init; } = [];
 
     public int Count { get; init; }

@@ -15,11 +15,11 @@ public sealed class StageSet : INamed
     public required string Name { get; init; }
 
     /// <summary>The printed sheet on the table.</summary>
-    [Refers("sprites")]
+    [Refers("art")]
     public required string Sheet { get; init; }
 
     /// <summary>What the game master holds; without one it is his own.</summary>
-    [Refers("sprites")]
+    [Refers("art")]
     public string Screen { get; init; } = "";
 
     public List<StageThing> Things { get; init; } = [];
@@ -42,7 +42,7 @@ public sealed class StageSet : INamed
 /// <summary>Something of card on the sheet.</summary>
 public sealed class StageThing
 {
-    [Refers("sprites")]
+    [Refers("art")]
     public required string Picture { get; init; }
 
     /// <summary>Its feet, from the upper left corner of the canvas.</summary>

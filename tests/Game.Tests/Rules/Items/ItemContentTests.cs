@@ -8,7 +8,7 @@ public sealed class ItemContentTests
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
         var problems = new ItemContentCheck(content, TestGame.ContentTexts, DrawnPictures.Has).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).Things<Effect>("effects")
-            .Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains).TextsIn(TestGame.ContentTexts).Run();
+            .Names("art", DrawnPictures.Has).Names("audio", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains).TextsIn(TestGame.ContentTexts).Run();
         Assert.DoesNotContain(problems, static problem => IsOurs(problem.ToString()));
 
         static bool IsOurs(string problem) => new[] { "items", "charm", "furniture", "timed-buffs", "conditions", "terrain", "Items.csv", "Furniture.csv", "DynamicDescriptions.csv" }

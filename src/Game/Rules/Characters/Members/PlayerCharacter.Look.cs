@@ -6,7 +6,7 @@ public sealed partial class PlayerCharacter
     private Sprite? _sprite;
 
     /// <summary>Something of its own that it always wears or holds.</summary>
-    [Authored("extraSprite"), Refers("sprites")]
+    [Authored("extraSprite"), Refers("art")]
     public string AdditionalSprite { get; set; } = "";
 
     /// <summary>Its portrait.</summary>

@@ -22,7 +22,7 @@ public sealed class PlayerSummon : MonsterCharacter
     [Authored("mindEveryLevels")]
     public int GainMindEveryNthLevel { get; set; } = 1;
 
-    [Authored("attackSound"), Refers("sounds")]
+    [Authored("attackSound"), Refers("audio")]
     public string AttackAudio { get; set; } = "character-attack";
 
     public int Damage { get; private set; }
