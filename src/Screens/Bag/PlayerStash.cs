@@ -55,7 +55,7 @@ public sealed class PlayerStash : DollScreen
     {
         var (type, index) = (SelectedType, HandIndex);
         WindowForm.Change();
-        ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.SetSelected(type, index);
+        ScreenHelper.Instance.GetScreen<PlayerSheetWide>()?.SetSelected(type, index);
     }
 
     /// <summary>Leaves the sheet too, from which it was opened.</summary>
@@ -102,7 +102,7 @@ public sealed class PlayerStash : DollScreen
     /// <summary>Something to eat is chosen.</summary>
     [Setup("stash-food")]
     private static void ShowFood() => BagSetups.Show(PanelStates.Inventory, static () =>
-        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.SetSelected(SlotType.Stash, 6));
+        ScreenHelper.Instance.GetScreen<PlayerStash>()?.SetSelected(SlotType.Stash, 6));
 
     /// <summary>Three hands hold one thing.</summary>
     [Setup("stash-large")]
@@ -113,6 +113,6 @@ public sealed class PlayerStash : DollScreen
         member.Equipment.Weapons.Clear();
         member.Equipment.Weapons.AddRange([sword, sword, sword]);
         member.Equipment.NotifyOfEquipmentChange(false);
-        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.UpdatePlayer();
+        ScreenHelper.Instance.GetScreen<PlayerStash>()?.UpdatePlayer();
     });
 }

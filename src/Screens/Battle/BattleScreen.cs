@@ -125,7 +125,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         if (ShownMonster is not { } monster || MonsterManual.Current is not { Unlocked: true })
             return;
         ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
-        ScreenHelper.Instance.GetScreen<MonsterManualScreen>("Panel-MonsterManual")?.Init(monster.Name);
+        ScreenHelper.Instance.GetScreen<MonsterManualScreen>()?.Init(monster.Name);
     }
 
     public void OnLanguageChange()

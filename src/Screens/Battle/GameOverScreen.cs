@@ -183,7 +183,7 @@ public sealed class GameOverScreen : GameScreen
     private static void ShowQuestion() => ShowLost(static () =>
     {
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);
-        ScreenHelper.Instance.GetScreen<GameOverScreen>("Panel-GameOver")?.Continue();
+        ScreenHelper.Instance.GetScreen<GameOverScreen>()?.Continue();
     });
 
     private static void ShowLost(Action show)

@@ -100,7 +100,7 @@ public sealed partial class VictoryScreen
         BattleSetups.SeatParty("Place_BigTown", level: 12);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
-        ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.MerchantComesAt = 0;
+        ScreenHelper.Instance.GetScreen<VictoryScreen>()?.MerchantComesAt = 0;
         GameManager.Instance.DelayedAction(
             static () => GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) // part of every game
             {
@@ -122,7 +122,7 @@ public sealed partial class VictoryScreen
         {
             yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
             yield return Wait.Seconds(0.5f);
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Listen();
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()?.Listen();
         }
     }
 }

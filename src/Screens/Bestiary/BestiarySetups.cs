@@ -43,7 +43,7 @@ internal static class BestiarySetups
             () =>
             {
                 ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
-                ScreenHelper.Instance.GetScreen<MonsterManualScreen>("Panel-MonsterManual")?.Init(monster);
+                ScreenHelper.Instance.GetScreen<MonsterManualScreen>()?.Init(monster);
             },
             1);
     }

@@ -196,7 +196,7 @@ public sealed partial class CraftingScreen : GameScreen
     private static void ShowPart() => BagSetups.Show(PanelStates.Crafting, static () => GameManager.Instance.DelayedAction(
         static () =>
         {
-            var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>("Panel-Crafting");
+            var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>();
             screen?.ChoosePart((screen._recipes.FindIndex(static recipe => recipe.Id == "Bristle Vest") * Workshop.MostParts) + 2);
         },
         0.5f));
@@ -211,7 +211,7 @@ public sealed partial class CraftingScreen : GameScreen
 
     private static CraftingScreen? LayOut()
     {
-        var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>("Panel-Crafting");
+        var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>();
         screen?.ChooseRecipe(screen._recipes.FindIndex(static recipe => recipe.Id == "Bristle Vest"));
         screen?.UseRecipe();
         return screen;

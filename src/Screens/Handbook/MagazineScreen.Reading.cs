@@ -115,7 +115,7 @@ public sealed partial class MagazineScreen
 
     private static void ShowIssue(int number, int page) => Show(() =>
     {
-        var rack = ScreenHelper.Instance.GetScreen<MagazineScreen>(PanelName);
+        var rack = ScreenHelper.Instance.GetScreen<MagazineScreen>();
         rack?.Highlight(number - 1);
         rack?.Read();
         for (var i = 1; i < page; i++)

@@ -5,14 +5,12 @@ namespace FiveChairs.Screens;
 /// <summary>The rack with the issues of the magazine. The chosen one can be read; what it teaches hangs below it.</summary>
 public sealed partial class MagazineScreen : GameScreen
 {
-    public static ScreenRow Row => new(PanelName, Book.Depth, static () => [new MagazineScreen()], PanelStates.Magazine)
+    public static ScreenRow Row => new("Panel-Magazine", Book.Depth, static () => [new MagazineScreen()], PanelStates.Magazine)
     {
         KeepsOthers = true,
         IsPopUp = true,
         Pauses = true,
     };
-
-    public const string PanelName = "Panel-Magazine";
 
     private const float IssueStep = 123;
 

@@ -216,7 +216,7 @@ public sealed class PlayersHandbook : GameScreen
             static () =>
             {
                 GameManager.Instance.TogglePlayersHandbook();
-                ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")?.OpenChapter(1);
+                ScreenHelper.Instance.GetScreen<PlayersHandbook>()?.OpenChapter(1);
             },
             1.5f);
     }

@@ -37,6 +37,6 @@ public sealed class DailyDungeonTimer : Component
     {
         _ = IDailyDungeonService.Current?.OnDungeonCompleted(5, 3);
         Setups.Open("map");
-        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectPlace(DungeonDaily.PlaceKey), 2f);
+        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>()?.SelectPlace(DungeonDaily.PlaceKey), 2f);
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class MapScreen
         BeginHop(hop, middle, trip.IsOnFoot);
 
         int? number = null;
-        if (trip.NeedsDie && Screens.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is { } dice)
+        if (trip.NeedsDie && Screens.GetScreen<RollPartyDicesScreen>() is { } dice)
         {
             _odds = _frame.Add(new TravelOdds(trip.ResultOf) { Position = OddsPlace });
             yield return Wait.For(dice.RollSingleDie(trip.AmbushUpTo + 1, Party.Current.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>

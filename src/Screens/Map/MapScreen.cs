@@ -206,7 +206,7 @@ public sealed partial class MapScreen : GameScreen
     private static void CoverTable(bool isCovered)
     {
         foreach (var name in (string[])["Panel-Background", "Panel-Scene", "Panel-HUD", "Panel-TimedBuffHud"])
-            Screens.GetScreen<Panel>(name)?.Alpha = isCovered ? 0 : 1;
+            Screens.GetScreen(name)?.Find<Panel>()?.Alpha = isCovered ? 0 : 1;
     }
 
     private void ShowControls(bool travelling)
@@ -243,7 +243,7 @@ public sealed partial class MapScreen : GameScreen
     {
         ShowMap();
         SaveManager.Instance.SharedSave.Mounts.AddOnce(Mounts.Reindeer);
-        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>("Panel-Map")?._mounts.OpenSelection(), 2.5f);
+        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>()?._mounts.OpenSelection(), 2.5f);
     }
 
     /// <summary>What a party knows on its first evening.</summary>
@@ -267,7 +267,7 @@ public sealed partial class MapScreen : GameScreen
     private static void ShowTravel()
     {
         ShowMap();
-        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>("Panel-Map")?.StartTravel(), 2.5f);
+        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>()?.StartTravel(), 2.5f);
     }
 
     private static void ShowAt(string place, string goal)
@@ -288,7 +288,7 @@ public sealed partial class MapScreen : GameScreen
             () =>
             {
                 Screens.Trigger(PanelStates.Map);
-                if (Screens.GetScreen<MapScreen>("Panel-Map") is { } map && map.PlaceSelected != goal) // a second press sets out
+                if (Screens.GetScreen<MapScreen>() is { } map && map.PlaceSelected != goal) // a second press sets out
                     map.SelectPlace(goal);
             },
             1.5f);

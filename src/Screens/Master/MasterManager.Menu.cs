@@ -79,7 +79,7 @@ public sealed partial class MasterManager
     {
         if (Screens.CurrentPanelState == PanelStates.Settings)
         {
-            Screens.GetScreen<GameScreen>("Panel-System")?.Close();
+            Screens.GetScreen<SystemScreen>()?.Close();
             return;
         }
 

@@ -203,14 +203,14 @@ public sealed class KeyboardSettingsScreen : GameScreen
     private static void ShowPad()
     {
         Show();
-        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>("Panel-HotkeySettings")?.ChangeTab();
+        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>()?.ChangeTab();
     }
 
     [Setup("keys-taken")]
     private static void ShowTaken()
     {
         Show();
-        if (ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>("Panel-HotkeySettings") is not { } screen)
+        if (ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>() is not { } screen)
             return;
         screen._selected = InputEvents.BattleAttack;
         screen.Take(InputManager.Instance.RebindKey(InputEvents.BattleAttack, Key.Digit3));
@@ -220,6 +220,6 @@ public sealed class KeyboardSettingsScreen : GameScreen
     private static void ShowWanted()
     {
         Show();
-        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>("Panel-HotkeySettings")?.SelectKey(InputEvents.BattleSkill2);
+        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>()?.SelectKey(InputEvents.BattleSkill2);
     }
 }

@@ -53,6 +53,6 @@ public sealed class LanguageChoice : GameScreen
     private static void Open()
     {
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
-        ScreenHelper.Instance.GetScreen<SystemScreen>("Panel-System")?.OpenLanguageSelection();
+        ScreenHelper.Instance.GetScreen<SystemScreen>()?.OpenLanguageSelection();
     }
 }

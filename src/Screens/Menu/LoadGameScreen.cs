@@ -205,7 +205,7 @@ public sealed class LoadGameScreen : GameScreen
         Purse.Current.GainGold(1240);
         Show();
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.IsForNewGame = true;
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.IsForNewGame = true;
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 

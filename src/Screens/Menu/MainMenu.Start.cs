@@ -41,7 +41,7 @@ public sealed partial class MainMenu
             CancelButtonText = Texts.Current.Get("VersionNotification_Cancel"),
             Agreed = static () =>
             {
-                ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")?.OverrideWithPopup = 1;
+                ScreenHelper.Instance.GetScreen<PlayersHandbook>()?.OverrideWithPopup = 1;
                 ScreenHelper.Instance.Trigger(PanelStates.Handbook);
             },
         });

@@ -116,7 +116,7 @@ public sealed partial class MainMenu : GameScreen
         if (LastEvening.Current?.Finished is not { } finished)
             return;
         LoadGame();
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.GamePlus(finished.SlotNumber);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.GamePlus(finished.SlotNumber);
     }
 
     public void LoadGame() => OpenSlots(forNewGame: false);
@@ -146,7 +146,7 @@ public sealed partial class MainMenu : GameScreen
 
     private static void OpenSlots(bool forNewGame)
     {
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.IsForNewGame = forNewGame;
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.IsForNewGame = forNewGame;
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 

@@ -51,7 +51,7 @@ public sealed class SplashScreen : GameScreen
     {
         yield return Wait.For(_logo.Object.ScaleTo(Vector2.One, AppearSeconds, Ease.BackOut, realTime: true));
         yield return Wait.RealSeconds(WaitSeconds);
-        ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")?.Rise();
+        ScreenHelper.Instance.GetScreen<MainMenu>()?.Rise();
         yield return Wait.For(Get<Panel>().AlphaTo(0, FadeOutSeconds));
         Destroy();
     }

@@ -119,7 +119,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     public void ShareFolder()
     {
-        ScreenHelper.Instance.GetScreen<SharedFolderScreen>("Panel-SharedFolder")?.ReturnsToSettings = true;
+        ScreenHelper.Instance.GetScreen<SharedFolderScreen>()?.ReturnsToSettings = true;
         GoTo(PanelStates.SharedFolder);
     }
 

@@ -154,7 +154,7 @@ public sealed class DailyChallengeScreen : GameScreen
             {
                 var progress = SaveManager.Instance.SharedSave.Achievements.Progress;
                 (progress[AchievementID.Squire], progress[AchievementID.TheBigSpender]) = (1, 4200);
-                ScreenHelper.Instance.GetScreen<DailyChallengeScreen>("Panel-DailyChallenge")?.ShowAchievements();
+                ScreenHelper.Instance.GetScreen<DailyChallengeScreen>()?.ShowAchievements();
             },
             2f);
     }

@@ -25,14 +25,14 @@ internal static class PartySetups
     private static void ShowSheet()
     {
         Open(chair: 3, PanelStates.CharacterSheet);
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.SelectSkill(3), 2 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>()?.Stats.SelectSkill(3), 2 * Settled);
     }
 
     [Setup("sheet-improve")]
     private static void ShowQuestion()
     {
         ShowSheet();
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.UpgradeSkill(), 3 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>()?.Stats.UpgradeSkill(), 3 * Settled);
     }
 
     [Setup("sheet-wide")]
@@ -57,7 +57,7 @@ internal static class PartySetups
     private static void ShowWideSkill()
     {
         ShowWideSheet();
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.Stats.SelectSkill(2), 2 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheetWide>()?.Stats.SelectSkill(2), 2 * Settled);
     }
 
     /// <summary>Somebody has three hands, and one thing in them.</summary>
@@ -83,7 +83,7 @@ internal static class PartySetups
         Session.DelayedAction(
             static () =>
             {
-                if (ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide") is not { } sheet || GameLibrary.Instance.FindItem("Carrot") is not { } carrot)
+                if (ScreenHelper.Instance.GetScreen<PlayerSheetWide>() is not { } sheet || GameLibrary.Instance.FindItem("Carrot") is not { } carrot)
                     return;
                 var devices = Devices.Current;
                 devices.MovePointer(sheet.Inventory.InventorySlots[sheet.Inventory.GetItemIndex(carrot)].Object.ScenePosition);
@@ -116,7 +116,7 @@ internal static class PartySetups
         ShowSheet();
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
             Bag.Current.AddItemToInventory(item, 2);
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.UseItem(), 3 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>()?.UseItem(), 3 * Settled);
     }
 
     [Setup("creation")]
@@ -133,14 +133,14 @@ internal static class PartySetups
     {
         ShowCreation();
         Purse.Current.GainGold(9000);
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>("Panel-NewPlayer")?.AddSelectedPlayer(), 2 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>()?.AddSelectedPlayer(), 2 * Settled);
     }
 
     [Setup("creation-list")]
     private static void ShowCreationList()
     {
         ShowCreation();
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>("Panel-NewPlayer")?.ToggleClassMenu(), 2 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>()?.ToggleClassMenu(), 2 * Settled);
     }
 
     [Setup("change")]

@@ -8,9 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class PlayerSheet : GameScreen
 {
-    public static ScreenRow Row => new(Panel, ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true };
+    public static ScreenRow Row => new("Panel-PlayerSheet", ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true };
 
-    private const string Panel = "Panel-PlayerSheet";
     private const float Width = 488;
     private const float Height = 294;
 
@@ -36,8 +35,8 @@ public sealed partial class PlayerSheet : GameScreen
     /// <summary>Shows it anew when something changed that it can't notice.</summary>
     public static void UpdateScreen()
     {
-        if (ScreenHelper.Current is { } screens && screens.IsPanelActive(Panel))
-            screens.GetScreen<PlayerSheet>(Panel)?.UpdateStats();
+        if (ScreenHelper.Current?.GetScreen<PlayerSheet>() is { IsActiveInScene: true } sheet)
+            sheet.UpdateStats();
     }
 
     public override void Wake()
@@ -98,7 +97,7 @@ public sealed partial class PlayerSheet : GameScreen
         var skill = Stats.SelectedSkill;
         WindowForm.Change();
         if (skill >= 0)
-            ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.Stats.SelectSkill(skill);
+            ScreenHelper.Instance.GetScreen<PlayerSheetWide>()?.Stats.SelectSkill(skill);
     }
 
     public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);

@@ -83,7 +83,7 @@ public sealed class PlayerSheetWide : WideScreen
     {
         var skill = Stats.SelectedSkill;
         WindowForm.Change();
-        ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.SelectSkill(Math.Max(0, skill));
+        ScreenHelper.Instance.GetScreen<PlayerSheet>()?.Stats.SelectSkill(Math.Max(0, skill));
     }
 
     public override void Close()

@@ -161,7 +161,7 @@ public sealed partial class QuestScreen
         Party.Current.Players.Values[0].Die();
         QuestSetups.Show("C1MQ03_Collect", "Place_Farm");
         QuestBook.Current.CurrentQuest?.QuestState = QuestState.Failed;
-        Screens.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
+        Screens.GetScreen<QuestScreen>()?.Restart();
     });
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.

@@ -115,7 +115,7 @@ public sealed partial class QuestScreen : GameScreen
     public void Travel()
     {
         Screens.Trigger(PanelStates.Map);
-        Screens.GetScreen<MapScreen>("Panel-Map")?.SelectQuestPlace();
+        Screens.GetScreen<MapScreen>()?.SelectQuestPlace();
     }
 
     /// <summary>To the screen where the party does what the quest wants here.</summary>

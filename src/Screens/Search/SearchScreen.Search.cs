@@ -21,7 +21,7 @@ public sealed partial class SearchScreen
     /// <summary>Sends the party looking.</summary>
     public void Search()
     {
-        if (_isSearching || !_search.IsPossible || ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is not { } dice)
+        if (_isSearching || !_search.IsPossible || ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>() is not { } dice)
             return;
         _isSearching = true;
         _dice = dice;

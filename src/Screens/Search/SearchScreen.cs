@@ -239,7 +239,7 @@ public sealed partial class SearchScreen : GameScreen
                 Journey.Current.UpdateCluesFound(place, first.SuccessRate + 1);
                 Journey.Current.AddSecretFound(first.SecretKey);
                 ScreenHelper.Instance.Trigger(PanelStates.Search);
-                ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")?.UpdateInfo(0);
+                ScreenHelper.Instance.GetScreen<SearchScreen>()?.UpdateInfo(0);
             },
             1.5f);
     }
@@ -257,6 +257,6 @@ public sealed partial class SearchScreen : GameScreen
     private static void ShowDice()
     {
         ShowSearch();
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")?.Search(), 2f);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<SearchScreen>()?.Search(), 2f);
     }
 }

@@ -214,7 +214,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     private static void ShowEmptyStash() => BagSetups.Show(PanelStates.Stash, static () =>
     {
         Bag.Current.ItemStash.Clear();
-        ScreenHelper.Instance.GetScreen<NewShopScreen>("Panel-NewShop")?.UpdateScreen();
+        ScreenHelper.Instance.GetScreen<NewShopScreen>()?.UpdateScreen();
     });
 
     [Setup("chest-content")]

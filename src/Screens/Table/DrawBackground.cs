@@ -6,8 +6,6 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class DrawBackground : Component
 {
-    private const string Screen = "Panel-Background";
-
     private Place? _queuedPlace;
     private string? _queuedPicture;
     private string _shown = "";
@@ -81,7 +79,7 @@ public sealed partial class DrawBackground : Component
     /// <summary>Shows or hides something within the picture.</summary>
     public void ShowEffect(string effect, bool shown) => Background?.ShowLayer(effect, shown);
 
-    private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>(Screen);
+    private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>();
 
     private IEnumerator<Wait> ChangeBackground(Place place)
     {

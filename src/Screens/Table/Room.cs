@@ -72,7 +72,7 @@ public sealed class Room : Component
     {
         set
         {
-            ScreenHelper.Current?.GetScreen<RoomBackground>("Panel-Background")?.IsHome = value;
+            ScreenHelper.Current?.GetScreen<RoomBackground>()?.IsHome = value;
             Object.FindBelow<OutdoorFrame>()?.Look();
         }
     }

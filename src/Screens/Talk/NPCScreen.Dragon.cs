@@ -27,7 +27,7 @@ public sealed partial class NPCScreen
         Journey.Current.PlayMusicFromPlace(false);
     }
 
-    private static RoomBackground? RoomBackground => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background");
+    private static RoomBackground? RoomBackground => ScreenHelper.Instance.GetScreen<RoomBackground>();
 
     private static bool IsDragon(string spriteName) => spriteName.Contains("dragon", StringComparison.Ordinal);
 

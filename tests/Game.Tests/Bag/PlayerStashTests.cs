@@ -8,7 +8,7 @@ public sealed class PlayerStashTests : IDisposable
     public PlayerStashTests()
     {
         ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
-        _screen = _game.OpenScreen<PlayerStash>(PanelStates.Inventory, "Panel-PlayerStash");
+        _screen = _game.OpenScreen<PlayerStash>(PanelStates.Inventory);
     }
 
     private static PlayerCharacter Member => MasterManager.Instance!.SelectedPlayer!; // the campaign has a party

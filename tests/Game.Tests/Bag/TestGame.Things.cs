@@ -19,12 +19,12 @@ public sealed partial class TestGame
         return this;
     }
 
-    public T OpenScreen<T>(PanelStates state, string panel)
+    public T OpenScreen<T>(PanelStates state)
         where T : class
     {
         ScreenHelper.Instance.Trigger(state);
         Advance(0.3f); // its window has arrived
-        return ScreenHelper.Instance.GetScreen<T>(panel) ?? throw new InvalidOperationException($"{panel} has no {typeof(T).Name}.");
+        return ScreenHelper.Instance.GetScreen<T>() ?? throw new InvalidOperationException($"No screen is a {typeof(T).Name}.");
     }
 
     /// <summary>Pulls one thing onto another with a real pointer.</summary>

@@ -178,7 +178,7 @@ public class BattleScreenTests
         Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         game.Advance(1.5f);
-        var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!;
+        var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>()!;
         screen.Close();
         screen.Close();
         game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
@@ -208,7 +208,7 @@ public class BattleScreenTests
                 if (seen.LastOrDefault() != state)
                     seen.Add(state);
                 if (state == PanelStates.Victory)
-                    ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+                    ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
                 if (state == PanelStates.Popup)
                 {
                     var notice = Assert.IsType<PopupAlert>(bag.InventoryFullPopup);

@@ -4,7 +4,7 @@ public class MonsterManualScreenTests
 {
     private static MonsterManual Manual => MonsterManual.Current!; // the game has one
 
-    private static MonsterManualScreen Screen => ScreenHelper.Instance.GetScreen<MonsterManualScreen>("Panel-MonsterManual")!; // and its screen
+    private static MonsterManualScreen Screen => ScreenHelper.Instance.GetScreen<MonsterManualScreen>()!; // and its screen
 
     [Fact]
     public void The_index_lists_beaten_monsters_by_ten_levels_and_leads_to_their_pages()

@@ -7,7 +7,7 @@ public sealed class CraftingScreenTests : IDisposable
 
     private readonly CraftingScreen _screen;
 
-    public CraftingScreenTests() => _screen = _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+    public CraftingScreenTests() => _screen = _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
 
     private static int Gold => SaveManager.Instance.SharedSave.Gold;
 
@@ -56,7 +56,7 @@ public sealed class CraftingScreenTests : IDisposable
         Craft(); // now the recipe is known
         Bag.Current.AddItemToInventory(TestGame.Thing("Spider Silk"), 3); // what can be made stands first
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         var rows = _screen.Object.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
         var row = rows.Find(static row => row.Recipe?.Id == "Kimono")!; // just learned
         row.Parts[0].Click();
@@ -98,7 +98,7 @@ public sealed class CraftingScreenTests : IDisposable
         Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
         _game.Press("Button-Craft"); // now it uses the recipe
         Assert.Equal(1, Bag.Current.ItemStash[TestGame.Thing("Goblin Thread")]);
@@ -115,7 +115,7 @@ public sealed class CraftingScreenTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
         QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Parts: Boar Bristle x2, Goblin Thread", StringComparison.Ordinal));
         _game.Press("Button-Craft");
         Assert.Equal("item-bristlevest", Result);
@@ -129,7 +129,7 @@ public sealed class CraftingScreenTests : IDisposable
         Bag.Current.AddItemToInventory(TestGame.Thing("Snowball"), 3);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         Lay("Snowball", "Snowball", "Snowball");
         Craft(isKnown: true);
         Assert.Contains("Snowman", saved.UnlockedGoodies);
@@ -244,7 +244,7 @@ public sealed class CraftingScreenTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(1);
         Assert.Equal((1, 700), (Held("Kimono"), Gold));
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         Lay("Boar Bristle", "Boar Bristle");
         Craft(); // the bench works again
         Assert.Equal(400, Gold);

@@ -201,7 +201,7 @@ public class DungeonMapTests
             if (BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None })
                 Party.Current.Players.Values.ToList().ForEach(member => member.IsFeared = true);
             if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat)
-                ScreenHelper.Instance.GetScreen<GameScreen>("Panel-Defeat")!.Close(); // it is shown
+                ScreenHelper.Instance.GetScreen<DefeatScreen>()!.Close(); // it is shown
         }
 
         Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));
@@ -321,5 +321,5 @@ public class DungeonMapTests
         }
     }
 
-    private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>("Panel-Dungeon")!; // part of every game
+    private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>()!; // part of every game
 }

@@ -48,7 +48,7 @@ public class DungeonQuestTests
         var remark = ChatBalloon.Create(new() { Text = "Is it smaller now?" });
         while (!dungeon.AllowMasterMenu)
         {
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
             game.Frame();
         }
 

@@ -69,7 +69,7 @@ public sealed partial class TestGame
         ChatManager.Instance?.GoToNextChat();
         Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()?.Close();
         else if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
             Press("Button-Ok");
     }

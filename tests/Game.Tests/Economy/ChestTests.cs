@@ -98,7 +98,7 @@ public sealed class ChestTests : IDisposable
     public void The_free_chest_comes_once_then_gold_is_asked()
     {
         _game.SilenceMerchant();
-        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         OpenFirst(screen);
         Assert.Equal((1, 10_000), (Content, SaveManager.Instance.SharedSave.Gold));
         Assert.False(Chests.IsReady);
@@ -140,7 +140,7 @@ public sealed class ChestTests : IDisposable
     {
         var usual = GameConfiguration.Current;
         _game.Scene.Provide(usual with { GachaChests = usual.GachaChests with { ShowDiamondChests = isSold, GachaEnabled = isSold } });
-        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         Assert.Equal(places, string.Join(' ', screen.Object.AllBelow<ChestCard>(hiddenToo: false).Select(static card => card.Position.X)));
         Assert.Equal(isSold, IFreeChest.Current?.IsReady);
     }
@@ -149,7 +149,7 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void New_prices_reach_the_open_screen()
     {
-        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         var usual = GameConfiguration.Current;
         _game.Scene.Provide(usual with { GachaChests = usual.GachaChests with { NormalPriceX10 = 6500 } });
         _game.Frame();
@@ -187,7 +187,7 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void Ten_chests_can_be_opened_with_keys()
     {
-        _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         _game.Strike(Key.Right);
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);

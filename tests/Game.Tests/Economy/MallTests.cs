@@ -8,7 +8,7 @@ public sealed class MallTests : IDisposable
     public MallTests()
     {
         Purse.Current.GainHardCurrency(1000 - Shared.HardCurrency);
-        _mall = _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
+        _mall = _game.OpenScreen<MallScreen>(PanelStates.MallScreen);
     }
 
     private static BundlesService Bundles => BackendManager.Current!.Bundles; // the whole game has one
@@ -209,7 +209,7 @@ public sealed class MallTests : IDisposable
     public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
     {
         _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));
-        _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP, VIPRewardScreen.PanelName);
+        _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP);
         _game.Advance(0.3f);
         var reward = VIPLocalCache.CurrentReward;
         _game.Strike(Key.Enter);

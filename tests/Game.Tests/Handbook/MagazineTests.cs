@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class MagazineTests
 {
-    private static MagazineScreen Rack => ScreenHelper.Instance.GetScreen<MagazineScreen>(MagazineScreen.PanelName)!;
+    private static MagazineScreen Rack => ScreenHelper.Instance.GetScreen<MagazineScreen>()!;
 
     private static SaveData.Campaign Campaign => SaveManager.Instance.CampaignSave!; // one is open in each test
 
@@ -105,7 +105,7 @@ public class MagazineTests
         Devices.Current.Writing!.Text = "highnote"; // the field is ready for it
         game.Press("Coupon_HandIn");
         Assert.Contains("Come back from a table", string.Join('\n', ScreenHelper.Instance.GetScreen("Panel-RedeemCode")!.AllBelow<Label>().Select(static label => label.PlainText)), StringComparison.Ordinal);
-        ScreenHelper.Instance.GetScreen<CouponScreen>("Panel-RedeemCode")!.Close();
+        ScreenHelper.Instance.GetScreen<CouponScreen>()!.Close();
         game.Frame();
         Assert.Equal((PanelStates.Magazine, true), (ScreenHelper.Instance.CurrentPanelState, Rack.IsActiveInScene));
     }

@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class PlayersHandbookTests
 {
-    private static PlayersHandbook Handbook => ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!;
+    private static PlayersHandbook Handbook => ScreenHelper.Instance.GetScreen<PlayersHandbook>()!;
 
     private static string Title => Handbook.Object.FindNamed("Page", hiddenToo: false)!.AllBelow<Label>().First().PlainText;
 

@@ -78,7 +78,7 @@ public class MapScreenTests
     {
         using var game = Open(gold: 500);
         game.Strike(Key.Left); // the meadows lie in the west
-        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
         game.Dice.Add(15);
         game.Strike(Key.Space);
         Assert.Equal(PanelStates.TravelMode, Screen);
@@ -101,10 +101,10 @@ public class MapScreenTests
         game.Strike(Key.Escape);
         game.Advance(0.3f);
         Assert.Equal(PanelStates.Map, Screen);
-        Assert.Equal(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
         game.Strike(Key.Escape);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        Assert.NotEqual(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected); // another day, another way
+        Assert.NotEqual(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected); // another day, another way
     }
 
     [Fact]
@@ -116,10 +116,10 @@ public class MapScreenTests
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // boars in the meadows
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
         Assert.Equal("1", MainQuests());
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Completed;
-        ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.SelectPlace(Home);
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace(Home);
         Assert.Equal("1", MainQuests()); // told of there, and not offered once more
 
         string MainQuests() => game.Scene.Root.FindNamed("map_info_main")!.AllBelow<Label>().Single().Text;
@@ -181,7 +181,7 @@ public class MapScreenTests
         game.Until(static () => Screen == PanelStates.Victory, "the victory", 120);
         while (Screen == PanelStates.Victory)
         {
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
             game.Frame();
         }
 
@@ -191,7 +191,7 @@ public class MapScreenTests
 
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the menu", 20);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        var map = ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!;
+        var map = ScreenHelper.Instance.GetScreen<MapScreen>()!;
         Assert.Equal(Swamp, map.PlaceSelected);
         map.Close();
         Journey.Current.ChangePlace(Home, false, false);
@@ -240,7 +240,7 @@ public class MapScreenTests
         game.Scene.Root.AllBelow<ScrollView>(hiddenToo: false).First(static view => view.Name == "Land").Share = new(1, 0.5f);
         game.Frame();
         game.Press("Place_CentralTunnels");
-        Assert.Equal("Place_CentralTunnels", ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.PlaceSelected);
+        Assert.Equal("Place_CentralTunnels", ScreenHelper.Instance.GetScreen<MapScreen>()?.PlaceSelected);
     }
 
     /// <summary>The map of a party that has been about.</summary>

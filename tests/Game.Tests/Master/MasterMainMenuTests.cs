@@ -170,7 +170,7 @@ public class MasterMainMenuTests
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Key == tip);
         Assert.Equal(level == 1 ? [] : ["Button-Map"], Offers.Where(static button => button.Highlight).Select(static button => button.Name)); // nobody goes before the others stand
         game.Press("Button-Map");
-        Assert.Equal(Journey.Current.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal(Journey.Current.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
     }
 
     [Theory]

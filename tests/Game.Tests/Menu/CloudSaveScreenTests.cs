@@ -6,7 +6,7 @@ public class CloudSaveScreenTests
 {
     private readonly List<Resolution> _answers = [];
 
-    private static CloudSaveScreen Screen => ScreenHelper.Instance.GetScreen<CloudSaveScreen>("Panel-CloudConflict")!;
+    private static CloudSaveScreen Screen => ScreenHelper.Instance.GetScreen<CloudSaveScreen>()!;
 
     [Theory]
     [InlineData("CloudSave_Conflict_KeepLocal", Resolution.KeepLocal)]

@@ -34,7 +34,7 @@ public class KeyboardSettingsTests
         Open(game);
         Tap(game, PadControl.RightBumper); // the other tab
         var close = Inputs.GetInputs(InputCategory.Controller).First(static b => b.Event == InputEvents.Close);
-        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>("Panel-HotkeySettings")!.SelectKey(InputEvents.Close);
+        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>()!.SelectKey(InputEvents.Close);
         game.Advance(0.2f);
         Tap(game, PadControl.Action1); // was OK
         Assert.Equal(PadControl.Action1, close.ControllerInput);

@@ -83,7 +83,7 @@ public class MainMenuTests
 
         using var game = new TestGame().RollFreely().StartGame(disk);
         game.Advance(0.5f);
-        Assert.Equal("place-forest", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
+        Assert.Equal("place-forest", ScreenHelper.Instance.GetScreen<RoomBackground>()!.Place);
         Assert.Equal([1, 3], Taken());
         Assert.Equal(0, Party.Current.Players.Count);
         game.Strike(Key.Enter);
@@ -93,13 +93,13 @@ public class MainMenuTests
 
         GameManager.Instance.ExitGame(save: true);
         game.Advance(0.1f);
-        ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!.LoadGame();
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.DeleteSave(1);
+        ScreenHelper.Instance.GetScreen<MainMenu>()!.LoadGame();
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()!.DeleteSave(1);
         game.Advance(0.2f);
         ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
         game.Advance(1);
         Assert.Empty(Taken());
-        Assert.Equal("place-throneroom", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
+        Assert.Equal("place-throneroom", ScreenHelper.Instance.GetScreen<RoomBackground>()!.Place);
 
         static IEnumerable<int> Taken() => Party.Current.Chairs.SelectMany((chair, i) => chair.AllBelow<PlayerCharacter>().Select(_ => i));
     }
@@ -138,7 +138,7 @@ public class MainMenuTests
             GameManager.Instance.ExitGame(save: true);
         }
 
-        ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!.NewGame();
+        ScreenHelper.Instance.GetScreen<MainMenu>()!.NewGame();
         game.Advance(0.3f);
         game.Strike(Key.Enter);
         Assert.Equal((false, PanelStates.Popup), (GameManager.Instance.IsCampaignLoaded, ScreenHelper.Instance.CurrentPanelState));
@@ -198,7 +198,7 @@ public class MainMenuTests
         SaveManager.Instance.CampaignSave!.Place = GameManager.FirstPlace;
         SaveManager.Instance.ReallySaveCampaignToDisk();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
-        var screen = ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!;
+        var screen = ScreenHelper.Instance.GetScreen<LoadGameScreen>()!;
         screen.DeleteSave(0);
         Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState); // nothing to delete
 
@@ -221,7 +221,7 @@ public class MainMenuTests
         SaveManager.Instance.ReallySaveCampaignToDisk();
         SaveManager.Instance.UnloadSave();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()!.ChooseButton(0);
         Assert.Equal(Journey.MenuPlace, SaveManager.Instance.CampaignSave?.Place); // there the story opens
     }
 }

@@ -82,7 +82,7 @@ public class MenuNoticeTests
         game.Advance(0.2f);
         Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(ScreenHelper.Instance.GetScreen("Panel-PlayersHandbook")!.AllBelow<Label>().Count(static label => label.PlainText == "Diamonds") > 1); // in the list, and open
-        ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!.Close();
+        ScreenHelper.Instance.GetScreen<PlayersHandbook>()!.Close();
         game.Advance(0.2f);
         Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, game.Scene.Root.FindNamed("Button-Diamonds")!.Active));
     }

@@ -4,7 +4,7 @@ public class ResolutionSettingsTests
 {
     private static WindowState Window => Devices.Current.Window;
 
-    private static ResolutionSettingsScreen Screen => ScreenHelper.Instance.GetScreen<ResolutionSettingsScreen>("Panel-ScreenSettings")!;
+    private static ResolutionSettingsScreen Screen => ScreenHelper.Instance.GetScreen<ResolutionSettingsScreen>()!;
 
     [Theory]
     [InlineData(800, 600, false)]

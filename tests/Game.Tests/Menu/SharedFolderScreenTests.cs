@@ -50,7 +50,7 @@ public class SharedFolderScreenTests
 
         void See(string text)
         {
-            var screen = ScreenHelper.Instance.GetScreen<SharedFolderScreen>("Panel-SharedFolder")!;
+            var screen = ScreenHelper.Instance.GetScreen<SharedFolderScreen>()!;
             game.Await(() => screen.Object.AllBelow<Label>().Any(label => label.PlainText == text));
         }
     }

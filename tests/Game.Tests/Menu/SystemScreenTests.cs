@@ -124,6 +124,6 @@ public class SystemScreenTests
     {
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
         game.Frame();
-        return ScreenHelper.Instance.GetScreen<SystemScreen>("Panel-System")!;
+        return ScreenHelper.Instance.GetScreen<SystemScreen>()!;
     }
 }

@@ -4,7 +4,7 @@ public sealed class FriendCodeScreenTests : IDisposable
 {
     private readonly TestGame _game = new TestGame().RollFreely().StartGame();
 
-    private static FriendCodeScreen Screen => ScreenHelper.Instance.GetScreen<FriendCodeScreen>("Panel-FriendCode")!; // every game has it
+    private static FriendCodeScreen Screen => ScreenHelper.Instance.GetScreen<FriendCodeScreen>()!; // every game has it
 
     private static string Message => Screen.Object.FindNamed("Message")!.Get<Label>().PlainText;
 

@@ -111,12 +111,12 @@ public sealed class MerchantTalkTests : IDisposable
         _game.Press("Travel for a talk");
         _game.Advance(TalkSeconds + FarewellSeconds);
         Assert.Equal((PanelStates.TravelMode, false), (Screen, AdManager.IsOwed(SpecialAdRewards.FreeTravel)));
-        ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.Stop();
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.Stop();
         _game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the first stop", 10);
         Assert.NotEqual("Place_Swamp", Journey.Current.Place);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         _game.Advance(0.5f);
-        ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.SelectPlace("Place_Swamp");
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace("Place_Swamp");
         _game.Press("Map_Travel_Button");
         _game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 20);
         Assert.Equal(("Place_Swamp", 1000, null), (Journey.Current.Place, Gold, SaveManager.Campaign?.FreeJourneyTo));
@@ -125,7 +125,7 @@ public sealed class MerchantTalkTests : IDisposable
     [Fact]
     public void After_the_free_chest_there_is_one_for_listening()
     {
-        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         Assert.True(_game.Finish(BackendManager.Current!.Chests.OpenFreeChestAsync()));
         _game.Frame();
         _ = screen.ChestButton(0);
@@ -242,7 +242,7 @@ public sealed class MerchantTalkTests : IDisposable
     private Routine Win(int gold, bool isExpected = true)
     {
         if (isExpected)
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.MerchantComesAt = 0;
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()!.MerchantComesAt = 0;
         var showing = GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) { Gold = gold }));
         _game.Advance(1.2f);
         return showing;

@@ -65,7 +65,7 @@ public sealed class PartyScreenTests : IDisposable
         var before = _game.Read("Choice Race");
         _game.Press("Choice Race");
         var other = GameLibrary.Instance.PlayerRaces.Find(race => race.TranslatedRaceName != before)!;
-        var screen = TestGame.Screen<NewPlayerScreen>("Panel-NewPlayer");
+        var screen = TestGame.Screen<NewPlayerScreen>();
         screen.HighlightRace(other.Name);
         Assert.Equal(other.TranslatedRaceName, _game.Read("Choice Race"));
         _game.Strike(Key.Escape); // closes the list, not the screen
@@ -84,7 +84,7 @@ public sealed class PartyScreenTests : IDisposable
         {
             Devices.Current.PressAt(places[sign]);
             _game.Advance(0.4f);
-            Assert.Equal(open, TestGame.Screen<NewPlayerScreen>("Panel-NewPlayer").Object.AllBelow<DropDownMenu>(hiddenToo: false).Select(static menu => menu.Name));
+            Assert.Equal(open, TestGame.Screen<NewPlayerScreen>().Object.AllBelow<DropDownMenu>(hiddenToo: false).Select(static menu => menu.Name));
         }
     }
 
@@ -150,7 +150,7 @@ public sealed class PartyScreenTests : IDisposable
         foreach (var type in new[] { Condition.ConditionType.Wound, Condition.ConditionType.Stun, Condition.ConditionType.Burn })
             Condition.Create(member, GameLibrary.Instance.FindCondition(type)!, 2); // in the content
         _game.OpenScreens(member.SeatIndex, PanelStates.CharacterSheet);
-        var icons = TestGame.Screen<PlayerSheet>("Panel-PlayerSheet").Object.AllBelow<ConditionIcon>().ToDictionary(static icon => icon.Name);
+        var icons = TestGame.Screen<PlayerSheet>().Object.AllBelow<ConditionIcon>().ToDictionary(static icon => icon.Name);
         Assert.Equal(icons["Wound"].Position.X, icons["Burn"].Position.X);
         Assert.True(icons["Stun"].Position.X > icons["Wound"].Position.X);
         Assert.True(icons["Burn"].Position.Y < icons["Wound"].Position.Y);
@@ -201,7 +201,7 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Skill 2");
         Assert.Equal(member.PassiveRaceSkill!.SkillName, _game.Read("SkillName"));
 
-        var sheet = TestGame.Screen<PlayerSheetWide>("Panel-PlayerSheetWide");
+        var sheet = TestGame.Screen<PlayerSheetWide>();
         sheet.ChooseItem(SlotType.Stash, 0);
         sheet.StashUseItem();
         Assert.Same(sword, Assert.Single(member.EquippedItemsFiltered));
@@ -216,7 +216,7 @@ public sealed class PartyScreenTests : IDisposable
         Bag.Current.AddItemToInventory(TestGame.Thing("Bread Roll"), 1);
         Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 2);
         _game.OpenScreens(1, PanelStates.PlayerSheetWide);
-        var sheet = TestGame.Screen<PlayerSheetWide>("Panel-PlayerSheetWide");
+        var sheet = TestGame.Screen<PlayerSheetWide>();
         sheet.SetSelected(SlotType.Stash, sheet.Inventory.GetItemIndex(TestGame.Thing("Carrot")));
         for (var eaten = 0; eaten < 2; eaten++)
         {
@@ -258,7 +258,7 @@ public sealed class PartyScreenTests : IDisposable
         Party.Current.RemoveCharacterFromGroup(4, 0);
         var changes = SaveManager.Instance.CampaignSave!.NumPartyChanges;
         _game.OpenScreens(0, PanelStates.Tavern);
-        var tavern = TestGame.Screen<TavernScreen>("Panel-Tavern");
+        var tavern = TestGame.Screen<TavernScreen>();
         _game.Press("Slot 1");
         var guest = Party.Current.TavernPlayers[0];
         _game.Press("Button-Add 5");

@@ -2,8 +2,8 @@ namespace FiveChairs.Game.Tests;
 
 public sealed partial class TestGame
 {
-    public static T Screen<T>(string panel)
-        where T : class => ScreenHelper.Instance.GetScreen<T>(panel)!; // part of every game
+    public static T Screen<T>()
+        where T : class => ScreenHelper.Instance.GetScreen<T>()!; // part of every game
 
     /// <summary>A campaign far enough for the whole table, with five seated, as many waiting as asked for, and gold.</summary>
     public TestGame StartWithParty(int guests = 3, int gold = 100_000)

@@ -61,7 +61,7 @@ public class QuestTalkTests
         var fallen = Party.Current.Players.Values[0];
         fallen.Die();
         Current.QuestState = QuestState.Failed;
-        ScreenHelper.Instance.GetScreen<QuestScreen>("Panel-Quest")!.Restart();
+        ScreenHelper.Instance.GetScreen<QuestScreen>()!.Restart();
         game.Advance(0.3f);
         Assert.Equal(QuestState.Failed, Current.QuestState);
         game.Press(button);

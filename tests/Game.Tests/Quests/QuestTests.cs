@@ -191,7 +191,7 @@ public class QuestTests
         TestGame.Know(new[] { 9, 2, 8, 4, 3, 5 }.Select(static level => new Quest { Name = $"Q{level}", ManualLevel = level, IsCampaignQuest = level == 9 }));
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();
-        var board = ScreenHelper.Instance.GetScreen<QuestCreateScreen>("Panel-QuestCreate")!;
+        var board = ScreenHelper.Instance.GetScreen<QuestCreateScreen>()!;
         Assert.Equal(["[icon_threat] Lv. 9", "Lv. 2", "Lv. 3", "[icon_threat] Lv. 8"], board.Notes.Select(static note => note.Object.AllBelow<Label>().Last().Text));
 
         game.Press("Quest 2");
@@ -213,7 +213,7 @@ public class QuestTests
             SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();
-        Assert.Equal(1, ScreenHelper.Instance.GetScreen<QuestCreateScreen>("Panel-QuestCreate")!.SelectedIndex);
+        Assert.Equal(1, ScreenHelper.Instance.GetScreen<QuestCreateScreen>()!.SelectedIndex);
     }
 
     [Fact]

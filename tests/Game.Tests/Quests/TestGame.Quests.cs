@@ -75,7 +75,7 @@ public sealed partial class TestGame
         else if (Chat.IsInChat && !screens.IsPanelActive("Panel-Quest")) // there the balloon stands as long as the panel
             Chat.GoToNextChat();
         else if (screens.CurrentPanelState == PanelStates.Victory)
-            screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+            screens.GetScreen<VictoryScreen>()?.Close();
         else if (screens.CurrentPanelState == PanelStates.Map)
             Travel(QuestBook.Current.CurrentQuest!); // only a quest leads here
         else if (screens.CurrentPanelState == PanelStates.CreateBattleMenu)

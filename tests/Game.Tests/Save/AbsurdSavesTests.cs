@@ -25,7 +25,7 @@ public class AbsurdSavesTests
         using var game = new TestGame().RollFreely().StartGame(_disk);
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         game.Frame();
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.ChooseButton(0);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.ChooseButton(0);
         game.Advance(2);
         foreach (var screen in new[] { PanelStates.CharacterSheet, PanelStates.Inventory, PanelStates.Map })
         {

@@ -51,7 +51,7 @@ public class ContinuedCampaignTests
             game.Press("Start");
             Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
             game.Advance(2);
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+            ScreenHelper.Instance.GetScreen<VictoryScreen>()?.Close();
             game.Until(() => BattleManager.Instance is { InBattle: false }, "the end of the battle");
             safe.Add(Describe(GameManager.Instance));
             Play(() => !DrawBackground.ChangingBackground);
@@ -192,7 +192,7 @@ public class ContinuedCampaignTests
         {
             ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
             game.Frame();
-            ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.ChooseButton(0);
+            ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.ChooseButton(0);
             game.Advance(2);
         }
     }

@@ -148,7 +148,7 @@ public class DamagedSavesTests
         game.Advance(0.5f);
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         game.Advance(0.5f);
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0); // open
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>()!.ChooseButton(0); // open
         Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
         GameManager.Instance.CreateNewGame(0);
         Assert.Equal(newer, _disk.Files["slot-0.sav"]);

@@ -44,7 +44,7 @@ public class SearchScreenTests
         Assert.True(InputManager.InputEnabled);
 
         SaveManager.Instance.SharedSave.Gold = Game.Search.Cost;
-        var screen = ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!;
+        var screen = ScreenHelper.Instance.GetScreen<SearchScreen>()!;
         screen.Search();
         screen.Search();
         screen.Close();
@@ -56,7 +56,7 @@ public class SearchScreenTests
     public void Keys_pressed_while_clues_are_collected_leave_the_way_to_the_next_search()
     {
         using var game = Open(gold: 900, cluesBefore: 2);
-        ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!.Search();
+        ScreenHelper.Instance.GetScreen<SearchScreen>()!.Search();
         for (var second = 0; second < 12; second++)
         {
             game.Advance(1);

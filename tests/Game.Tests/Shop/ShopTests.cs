@@ -10,7 +10,7 @@ public sealed class ShopTests : IDisposable
 
     private NewShopScreen OpenShop()
     {
-        _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
+        _game.OpenScreen<MallScreen>(PanelStates.MallScreen);
         return ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
     }
 
@@ -205,7 +205,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_stash_takes_and_gives_without_a_question()
     {
-        var stash = _game.OpenScreen<NewShopScreen>(PanelStates.Stash, "Panel-NewShop");
+        var stash = _game.OpenScreen<NewShopScreen>(PanelStates.Stash);
         stash.ShowStashInfo(0);
         _game.Press("Button-Bulk");
         Assert.Equal((2, 10), (Held("Carrot"), Bag.Current.ItemStash[TestGame.Thing("Carrot")]));

@@ -15,7 +15,7 @@ public sealed class WideShopTests : IDisposable
     {
         var robe = TestGame.Thing("Bathrobe");
         Member.Equip(robe, 0);
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         shop.SetSelected(SlotType.Armor, 0);
         shop.BuyButtonPressed();
         Assert.Equal(robe, Member.Armor);
@@ -33,7 +33,7 @@ public sealed class WideShopTests : IDisposable
     public void The_stash_takes_worn_things_at_once_and_a_chosen_good_frees_the_slot()
     {
         Member.Equip(TestGame.Thing("Bathrobe"), 0);
-        var stash = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide, "Panel-NewShopWide");
+        var stash = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide);
         stash.SetSelected(SlotType.Armor, 0);
         _game.Press("Button-Buy");
         Assert.Null(Member.Armor);
@@ -48,7 +48,7 @@ public sealed class WideShopTests : IDisposable
     [Fact]
     public void The_button_shows_the_price_of_what_is_pointed_at_and_whether_the_party_can_pay()
     {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
         var button = shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of the screen
         var byPrice = Enumerable.Range(0, goods.Count).OrderBy(index => goods.GetItem(index)!.PriceWithDiscounts).ToList();
@@ -72,7 +72,7 @@ public sealed class WideShopTests : IDisposable
     [Fact]
     public void The_choice_stays_when_another_member_is_shown()
     {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
         var first = Member;
         Party.Current.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
@@ -91,7 +91,7 @@ public sealed class WideShopTests : IDisposable
     [Fact]
     public void Goods_are_bought_when_let_go_over_the_member_and_food_is_eaten_there()
     {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         var figure = shop.Object.FindNamed("Figure");
         shop.SelectItem(shop.Custom!.Items.Keys.Where(static item => item.ItemType == ItemType.Weapon).MinBy(static item => item.PriceWithDiscounts)!); // it sells weapons
         _game.Frame();
@@ -118,7 +118,7 @@ public sealed class WideShopTests : IDisposable
     [InlineData("ItemList")]
     public void A_thing_from_the_bag_is_sold_where_it_is_let_go(string place)
     {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         var robe = TestGame.Thing("Bathrobe");
         _game.Advance(0.5f); // the window opens
         _game.Drag(shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(robe)].Foreground.Object, shop.Object.FindNamed(place));
@@ -131,7 +131,7 @@ public sealed class WideShopTests : IDisposable
     {
         var stone = GameLibrary.Instance.Items.Find(static item => item.ItemType == ItemType.CraftScroll)!; // there are some
         Bag.Current.AddItemToInventory(stone, 1);
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide, "Panel-NewShopWide");
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide);
         _game.Drag(shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(stone)].Foreground.Object, shop.Object.FindNamed("Figure"));
         Assert.Equal(Texts.Current.Get("Stash_ForWorkshop"), _game.Read("Effect"));
         Assert.Equal(1, Bag.Current.ItemInventory[stone]);
@@ -140,7 +140,7 @@ public sealed class WideShopTests : IDisposable
     [Fact]
     public void The_other_stalls_are_a_step_away_and_lead_back()
     {
-        _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
         _game.Press("Button-Stalls");
         _game.Advance(0.3f);
         Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);

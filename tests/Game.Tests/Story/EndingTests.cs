@@ -8,9 +8,9 @@ public class EndingTests
 
     private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!; // a campaign is open
 
-    private static EndingScreen Ending => Screens.GetScreen<EndingScreen>(EndingScreen.PanelName)!; // every game has one
+    private static EndingScreen Ending => Screens.GetScreen<EndingScreen>()!; // every game has one
 
-    private static CampaignComplete Complete => Screens.GetScreen<CampaignComplete>(CampaignComplete.PanelName)!; // as well
+    private static CampaignComplete Complete => Screens.GetScreen<CampaignComplete>()!; // as well
 
     [Fact]
     public void The_last_page_leads_through_the_credits_and_the_parade_to_a_new_game()

@@ -241,7 +241,7 @@ public sealed class StoryTests : IDisposable
         for (var time = 0; time < 2; time++)
         {
             ScreenHelper.Instance.Trigger(PanelStates.Handbook);
-            ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!.OpenChapter(1);
+            ScreenHelper.Instance.GetScreen<PlayersHandbook>()!.OpenChapter(1);
             _game.Advance(0.5f);
             if (time == 0)
                 _game.Press("Handbook_Lesson_Button");

@@ -9,7 +9,7 @@ public sealed class FurnitureShopTests : IDisposable
     {
         Purse.Current.GainHardCurrency(400 - Shared.HardCurrency);
         _game.Advance(0.3f);
-        _shop = _game.OpenScreen<GoodieShopScreen>(PanelStates.GoodieShop, GoodieShopScreen.PanelName);
+        _shop = _game.OpenScreen<GoodieShopScreen>(PanelStates.GoodieShop);
     }
 
     private static SaveData.General Shared => SaveManager.Instance.SharedSave;
@@ -155,7 +155,7 @@ public sealed class FurnitureShopTests : IDisposable
         }
 
         _shop.Close();
-        var background = ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!; // the whole game has one
+        var background = ScreenHelper.Instance.GetScreen<RoomBackground>()!; // the whole game has one
         Go("Place_Forest");
         Assert.Equal((true, false, false), (IsShown("Left"), IsShown("Right"), HasPaper()));
 

@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class SideFigureTests
 {
-    private static string Sky => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place;
+    private static string Sky => ScreenHelper.Instance.GetScreen<RoomBackground>()!.Place;
 
     private static NPCScreen Figures => NPCScreen.Instance!; // the whole game has it
 

@@ -36,10 +36,10 @@ public sealed class WindowFormTests : IDisposable
     {
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
-        var stash = _game.OpenScreen<PlayerStash>(PanelStates.Inventory, "Panel-PlayerStash");
+        var stash = _game.OpenScreen<PlayerStash>(PanelStates.Inventory);
         stash.SetSelected(SlotType.Stash, 1);
         _game.Press("Button-Form");
-        Assert.True(TestGame.Screen<PlayerSheetWide>("Panel-PlayerSheetWide").IsSelected(SlotType.Stash, 1));
+        Assert.True(TestGame.Screen<PlayerSheetWide>().IsSelected(SlotType.Stash, 1));
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
     }
@@ -47,7 +47,7 @@ public sealed class WindowFormTests : IDisposable
     [Fact]
     public void The_chosen_good_stays_chosen()
     {
-        _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
+        _game.OpenScreen<MallScreen>(PanelStates.MallScreen);
         var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
         shop.ChangeTab(2);
         shop.ShowInfo(3);

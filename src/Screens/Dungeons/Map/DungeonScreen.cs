@@ -111,7 +111,7 @@ public sealed partial class DungeonScreen : GameScreen
         [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>()];
 
     // Their signs would lie on the frame.
-    private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen<Panel>("Panel-TimedBuffHud")?.Alpha = isShown ? 1 : 0;
+    private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.Find<Panel>()?.Alpha = isShown ? 1 : 0;
 
     private IEnumerator<Wait> AskToLeave()
     {

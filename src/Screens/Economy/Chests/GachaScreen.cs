@@ -5,9 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Loot chests on the game master's table. Each offer is paid for in the way that is best for the player.</summary>
 public sealed class GachaScreen : GameScreen
 {
-    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true };
-
-    public const string PanelName = "Panel-GachaChest";
+    public static ScreenRow Row => new("Panel-GachaChest", ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true };
 
     private const int Many = 10;
     private const float CardStep = 142;
@@ -259,7 +257,7 @@ public sealed class GachaScreen : GameScreen
     [Setup("chests-opening")]
     private static void ShowOpening() => BagSetups.Show(PanelStates.GachaChest, static () =>
     {
-        var screen = ScreenHelper.Instance.GetScreen<GachaScreen>(PanelName);
+        var screen = ScreenHelper.Instance.GetScreen<GachaScreen>();
         screen?.Open(new GachaChest.BasicChestPurchase(Many, 0, 1));
     });
 

@@ -45,7 +45,7 @@ public sealed class MallFurnitureTab : MallStall
         var piece = Selected is { } good ? Furniture?.GetGoodie(good.Id) : null;
         ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
         if (piece is not null)
-            ScreenHelper.Instance.GetScreen<GoodieShopScreen>(GoodieShopScreen.PanelName)?.LookAt(piece);
+            ScreenHelper.Instance.GetScreen<GoodieShopScreen>()?.LookAt(piece);
     }
 
     /// <summary>What can still be improved is put into the room and taken away here.</summary>

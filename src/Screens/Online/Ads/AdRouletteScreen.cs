@@ -189,7 +189,7 @@ public sealed partial class AdRouletteScreen : GameScreen
         GameManager.Instance.DelayedAction(
             static () =>
             {
-                var wheel = ScreenHelper.Instance.GetScreen<AdRouletteScreen>("Panel-DailyRewards");
+                var wheel = ScreenHelper.Instance.GetScreen<AdRouletteScreen>();
                 wheel?.Spin();
                 wheel?.DelayedAction(wheel.Hurry, 0.5f);
             },

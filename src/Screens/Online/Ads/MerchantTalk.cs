@@ -216,7 +216,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     [Setup("merchant:")]
     private static void ShowTalk(string thing)
     {
-        ScreenHelper.Instance.GetScreen<MerchantTalk>("Panel-Merchant")?._leftEarly = Things.ToList().IndexOf(thing);
+        ScreenHelper.Instance.GetScreen<MerchantTalk>()?._leftEarly = Things.ToList().IndexOf(thing);
         ShowTalk();
     }
 

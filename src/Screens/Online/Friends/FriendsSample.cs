@@ -25,7 +25,7 @@ internal static class FriendsSample
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectFriend(Marga), 0.3f);
+        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>()?.SelectFriend(Marga), 0.3f);
     });
 
     /// <summary>What a party has of a friend whom the player has just found.</summary>

@@ -81,7 +81,7 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
     public void OnClick()
     {
         if (_highlightRoutine is null && Furniture?.GoodieSlotVisible(Slot) == true)
-            ScreenHelper.Instance.GetScreen<GoodieShopScreen>(GoodieShopScreen.PanelName)?.SelectSlot(this);
+            ScreenHelper.Instance.GetScreen<GoodieShopScreen>()?.SelectSlot(this);
     }
 
     /// <summary>Shows the piece that was chosen for this place.</summary>

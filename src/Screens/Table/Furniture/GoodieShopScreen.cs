@@ -6,9 +6,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class GoodieShopScreen : GameScreen
 {
-    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new GoodieShopScreen()], PanelStates.GoodieShop) { HidesHud = true };
-
-    public const string PanelName = "Panel-GoodieShop";
+    public static ScreenRow Row => new("Panel-GoodieShop", ScreenList.ScreenDepth, static () => [new GoodieShopScreen()], PanelStates.GoodieShop) { HidesHud = true };
 
     private const float LiftSeconds = 0.5f;
 

@@ -98,7 +98,7 @@ public sealed partial class Scenery
 
         static void Rain()
         {
-            var scenery = ScreenHelper.Instance.GetScreen<Scenery>("Panel-Background")!; // the room is always there
+            var scenery = ScreenHelper.Instance.GetScreen<Scenery>()!; // the room is always there
             (scenery._hour, scenery._weather) = (Templates?.WeatherNamed("night"), Templates?.WeatherNamed("rain"));
             scenery.ShowSky(atOnce: true);
             scenery._things?.FindBelow<LocationVariationContainer>()?.Object.Children[0].Active = true;

@@ -5,9 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>The party's dice, one before each chair, and the single die for the road. It shows itself for a roll and goes away again.</summary>
 public sealed partial class RollPartyDicesScreen : Component, IPartyDice
 {
-    public static ScreenRow Row => new(PanelName, Depth, static () => [ScreenRow.Provide<IPartyDice, RollPartyDicesScreen>(new())]) { ShowsItself = true };
-
-    public const string PanelName = "Panel-RollPartyDices";
+    public static ScreenRow Row => new("Panel-RollPartyDices", Depth, static () => [ScreenRow.Provide<IPartyDice, RollPartyDicesScreen>(new())]) { ShowsItself = true };
 
     /// <summary>Above portraits and windows, below dialogs.</summary>
     public const int Depth = 66;

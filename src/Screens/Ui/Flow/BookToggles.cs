@@ -5,25 +5,26 @@ public static class BookToggles
 {
     extension(GameManager session)
     {
-        public void TogglePlayersHandbook() => Toggle(PanelStates.Handbook, "Panel-PlayersHandbook");
+        public void TogglePlayersHandbook() => Toggle<PlayersHandbook>(PanelStates.Handbook);
 
-        public void ToggleMonsterManual() => Toggle(PanelStates.Bestiary, "Panel-MonsterManual");
+        public void ToggleMonsterManual() => Toggle<MonsterManualScreen>(PanelStates.Bestiary);
 
-        public void ToggleGachaChestPanel() => Toggle(PanelStates.GachaChest, GachaScreen.PanelName);
+        public void ToggleGachaChestPanel() => Toggle<GachaScreen>(PanelStates.GachaChest);
 
-        public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");
+        public void ToggleDailyQuests() => Toggle<DailyChallengeScreen>(PanelStates.DailyChallenge);
 
-        public void ToggleMagazine() => Toggle(PanelStates.Magazine, "Panel-Magazine");
+        public void ToggleMagazine() => Toggle<MagazineScreen>(PanelStates.Magazine);
 
-        public void ToggleFriendCodePanel() => Toggle(PanelStates.FriendCodePanel, "Panel-FriendCode");
+        public void ToggleFriendCodePanel() => Toggle<FriendCodeScreen>(PanelStates.FriendCodePanel);
 
-        public void ToggleAdRoulette() => Toggle(PanelStates.AdRoulette, "Panel-DailyRewards");
+        public void ToggleAdRoulette() => Toggle<AdRouletteScreen>(PanelStates.AdRoulette);
 
-        private static void Toggle(PanelStates state, string panel)
+        private static void Toggle<T>(PanelStates state)
+            where T : GameScreen
         {
             var screens = ScreenHelper.Instance;
-            if (screens.IsPanelActive(panel))
-                screens.GetScreen<GameScreen>(panel)?.Close();
+            if (screens.GetScreen<T>() is { IsActiveInScene: true } open)
+                open.Close();
             else
                 screens.Trigger(state);
         }

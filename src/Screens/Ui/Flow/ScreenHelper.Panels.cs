@@ -17,9 +17,19 @@ public sealed partial class ScreenHelper
         return null;
     }
 
-    /// <summary>The screen on the panel of this name.</summary>
-    public T? GetScreen<T>(string screenName)
-        where T : class => GetScreen(screenName)?.Find<T>();
+    /// <summary>The screen of this kind, shown or not.</summary>
+    public T? GetScreen<T>()
+        where T : class
+    {
+        foreach (var (_, layer) in _screens.Values)
+        {
+            if (!layer.IsDestroyed && layer.Find<T>() is { } screen)
+                return screen;
+        }
+
+        Log.Warning($"There is no {typeof(T).Name}; ScreenList names all screens");
+        return null;
+    }
 
     public bool IsPanelActive(string panel) => FindScreen(panel) is { IsActiveInScene: true };
 

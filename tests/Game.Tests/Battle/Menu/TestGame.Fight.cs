@@ -2,9 +2,9 @@ namespace FiveChairs.Game.Tests;
 
 public sealed partial class TestGame
 {
-    public static PlayerBattleScreen Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle")!; // part of every game
+    public static PlayerBattleScreen Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>()!; // part of every game
 
-    public static PlayerChooseTarget Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget")!;
+    public static PlayerChooseTarget Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>()!;
 
     /// <summary>Starts a campaign with its first party, and a fight against these, in which the party acts first.</summary>
     public TestGame StartFight(params string[] monsters)

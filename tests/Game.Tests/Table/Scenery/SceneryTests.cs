@@ -39,7 +39,7 @@ public class SceneryTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         Journey.Current.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
         game.Advance(3);
-        var background = ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!;
+        var background = ScreenHelper.Instance.GetScreen<RoomBackground>()!;
         Assert.Equal("place-forest", background.Place);
         var first = background.Light;
 

@@ -4,7 +4,7 @@ public class RollPartyDicesScreenTests
 {
     private static GameManager Session => GameManager.Instance;
 
-    private static RollPartyDicesScreen Screen => ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName)!;
+    private static RollPartyDicesScreen Screen => ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>()!;
 
     [Theory]
     [InlineData(11, 1, true)] // the bonus lifts it over the edge

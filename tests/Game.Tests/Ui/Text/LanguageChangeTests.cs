@@ -53,7 +53,7 @@ public class LanguageChangeTests
         Assert.Equal((Language.German, PanelStates.Settings), (Texts.Current.Language, ScreenHelper.Instance.CurrentPanelState));
         game.Strike(Key.Escape);
         Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
-        Assert.Equal(MallTab.Furniture, ScreenHelper.Instance.GetScreen<MallScreen>("Panel-MallScreen")!.CurrentSubState); // every game has one
+        Assert.Equal(MallTab.Furniture, ScreenHelper.Instance.GetScreen<MallScreen>()!.CurrentSubState); // every game has one
         game.Strike(Key.Escape);
         Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
     }
