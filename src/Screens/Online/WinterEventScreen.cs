@@ -8,6 +8,7 @@ public sealed class WinterEventScreen : GameScreen
     public static ScreenRow Row => new("Panel-WinterEvent", ScreenList.ScreenDepth, static () => [new WinterEventScreen()], PanelStates.WinterEventInfo)
     {
         KeepsOthers = true,
+        HidesHud = true, // gravestones are tall
     };
 
     /// <summary>What the save calls it among the news that were seen.</summary>
