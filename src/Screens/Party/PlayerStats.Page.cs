@@ -93,7 +93,7 @@ public sealed partial class PlayerStats
         : null;
 
     // With what its user adds to the damage, if there is one.
-    private static string Tell(Skill skill) => skill.Caster is null ? skill.Description : skill.DescribeInFight();
+    internal static string Tell(Skill skill) => skill.Caster is null ? skill.Description : skill.DescribeInFight();
 
     private void Explain(LocalisationKey? text)
     {

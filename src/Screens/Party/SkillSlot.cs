@@ -25,7 +25,7 @@ public sealed class SkillSlot : Component
         _frame = Object.Attach(Skin.Frame(_frameName, Side, Side));
         Object.Attach(new HitBox());
         if (hasHint)
-            Object.Attach(new Hint(() => _skill is { } skill && !IsSelected ? (skill.SkillName, Markup.Strip(skill.Description)) : ("", "")));
+            Object.Attach(new Hint(() => _skill is { } skill && !IsSelected ? (skill.SkillName, Markup.Strip(PlayerStats.Tell(skill))) : ("", "")));
         Button = Object.Attach(new SimpleButton());
         Add(_icon);
         _chip.Position = new(0, (-Side / 2) - 0.5f);
