@@ -159,6 +159,14 @@ public sealed partial class MasterMainMenu : GameScreen
         var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || _buttons[MasterOffer.SecretEncounter].Active;
         for (var i = 0; i < _shown.Count; i++)
             _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Length);
+
+        // Whoever holds an arrow key stops at the row's end, instead of on the chair below.
+        List<MasterMenuButton> row = [.. _shown.OrderBy(static button => button.Position.X)];
+        for (var i = 0; i < row.Count; i++)
+        {
+            var way = row[i].Find<FocusWay>() ?? row[i].Object.Attach(new FocusWay());
+            (way.Left, way.Right) = (row[Math.Max(i - 1, 0)], row[Math.Min(i + 1, row.Count - 1)]);
+        }
     }
 
     private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);

@@ -198,7 +198,10 @@ public sealed partial class SearchScreen : GameScreen
         var next = isOpen ? Math.Min(_odds.Likeliest, _search.MaxClues - _search.Clues) : 0;
         _secretsStatusLabel.Text = Texts.Current.Get(next > 0 ? "Search_NextClues" : "Search_SecretsFound", Texts.DefaultSheet, _search.Clues, _search.MaxClues, next);
         _likeliest.Active = isOpen;
-        _likeliest.Text = Texts.Current.Get(next > 0 ? "Search_Likeliest" : "Search_LikeliestNone", Texts.DefaultSheet, next);
+        var certain = Secrets.Count(secret => !secret.Found && _odds.AtLeast(secret.SuccessRate - _search.Clues) >= 1);
+        _likeliest.Text = certain > 0
+            ? Texts.Current.Get("Search_Certain", Texts.DefaultSheet, certain)
+            : Texts.Current.Get(next > 0 ? "Search_Likeliest" : "Search_LikeliestNone", Texts.DefaultSheet, next);
         _nextBar.Value = (_search.Clues + next) / (float)Math.Max(1, _search.MaxClues);
         for (var i = 0; i < _secretSlots.Count; i++)
             _secretSlots[i].Chance = isOpen ? _odds.AtLeast(Secrets[i].SuccessRate - _search.Clues) : null;

@@ -251,6 +251,25 @@ public class MasterMainMenuTests
 
     /// <summary>Before anything that leads on, as long as somebody can be raised.</summary>
     [Fact]
+    public void Holding_an_arrow_key_ends_at_the_end_of_the_row()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        foreach (var key in (Key[])[Key.Left, Key.Right])
+        {
+            for (var i = 0; i < 12; i++)
+            {
+                game.Strike(key);
+                game.Advance(0.3f);
+            }
+
+            Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
+        }
+    }
+
+    [Fact]
     public void The_focus_goes_from_one_gravestone_to_the_next_and_then_to_what_leads_on()
     {
         using var game = new TestGame().StartCampaign();

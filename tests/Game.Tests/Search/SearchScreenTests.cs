@@ -70,6 +70,18 @@ public class SearchScreenTests
         Assert.Equal(gold - Game.Search.Cost, SaveManager.Instance.SharedSave.Gold);
     }
 
+    [Theory]
+    [InlineData(0, "Most likely: nothing new")]
+    [InlineData(3, "Certain: 1 find")]
+    public void Whoever_can_not_miss_something_is_told_so(int clues, string told)
+    {
+        using var game = Open(gold: 900, cluesBefore: 0);
+        Journey.Current.UpdateCluesFound(Journey.Current.CurrentPlace!, clues);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        ScreenHelper.Instance.Trigger(PanelStates.Search);
+        Assert.Equal(told, Markup.Strip(game.Read("Likeliest")));
+    }
+
     /// <summary>Two search a place with 150 gold behind three clues, and lettuce behind five.</summary>
     private static TestGame Open(int gold, int cluesBefore)
     {
