@@ -93,7 +93,7 @@ public partial class ContentTests
     [GeneratedRegex("""Play(?:Audio\w*|Music\w*)\("([\w/-]+)""")]
     private static partial Regex SoundName();
 
-    [GeneratedRegex("""(?:Texts\.Current\.Get|new SimpleButton|new WindowFrame|Skin\.Text)\("(\w+)"(?:\)|, this|, Texts\.DefaultSheet|, parameters:)""")]
+    [GeneratedRegex("""(?:Texts\.Current\.Get|new SimpleButton|Skin\.Text)\("(\w+)"(?:\)|, this|, Texts\.DefaultSheet|, parameters:)|new WindowFrame\("(?<1>\w+)",""")]
     private static partial Regex Text();
 
     [GeneratedRegex("""(?:new Sprite\(|Picture = )"([\w-]+)"[,;)]""")]
