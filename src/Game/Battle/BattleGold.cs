@@ -21,6 +21,10 @@ public sealed record BattleGold
 
     public float LegacyGoldMultiplier { get; init; } = 15;
 
+    /// <summary>By the legacy model: the worth of each monster together, and more for many at once.</summary>
+    public float OfTally(float tally, int monsters) =>
+        MathF.Round(((tally * (((monsters - 1) * 0.1f) + 1)) + MathF.Round(monsters * 0.5f)) * Helper.GoldPct) * LegacyGoldMultiplier;
+
     public float Of(IReadOnlyList<MonsterCharacter> monsters, float partyLevel, MonsterCharacter? boss)
     {
         var count = monsters.Count;

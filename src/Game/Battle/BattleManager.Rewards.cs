@@ -64,6 +64,10 @@ public sealed partial class BattleManager
         monsterExp *= ExperienceBalance;
     }
 
+    /// <summary>What a battle teaches on top of that: more for many monsters, and for different ones.</summary>
+    public static (int ForGroup, int ForVariety) ExperienceBonuses(int experience, int monsters, int kinds) =>
+        ((int)((monsters - 1) * 0.1f * experience), (int)((kinds - 1) * 0.1f * experience));
+
     private void CountForQuest(Quest quest, MonsterCharacter monster)
     {
         if (quest.Wants(monster))

@@ -24,7 +24,7 @@ public sealed partial class BattleManager
         var (gold, goldLines) = CountGold(fight);
         FindLoot(fight, standing.Count);
         var firstRound = GoodieManager.Instance?.FirstRoundBonus ?? 0;
-        var extra = firstRound + Party.Current.PlayerAverageXPBonus() + FurnitureExperience;
+        var extra = firstRound + Party.Current.PlayerAverageXPBonus() + GoodieManager.GroupExperience;
 
         // Before anything is shown: whoever closes the window now keeps it all.
         var (sentHome, gone) = HandOutItems();
@@ -43,7 +43,7 @@ public sealed partial class BattleManager
             yield return Wait.For(screen.ShowAsync(new(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
             {
                 Experience = experience + (int)MathF.Round(extra * experience),
-                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", (int)MathF.Round((firstRound + FurnitureExperience) * experience))],
+                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", (int)MathF.Round((firstRound + GoodieManager.GroupExperience) * experience))],
                 Gold = gold,
                 GoldBonuses = goldLines,
                 Items = [.. ItemsDropped],
@@ -85,8 +85,6 @@ public sealed partial class BattleManager
         StatsCenter.PartyGainedGold(new(gold, "post_combat_screen", source, 1));
     }
 
-    private static float FurnitureExperience => GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0;
-
     private void TakeQuestGains(Fight fight)
     {
         if (QuestBook.Current.CurrentQuest is { } quest)
@@ -115,21 +113,13 @@ public sealed partial class BattleManager
 
         // A lone monster that changed its shape leaves no kind at all.
         var kinds = Math.Max(1, standing.Select(KindOf).Distinct().Count());
-        var forGroup = (int)((fight.Monsters.Count - 1) * 0.1f * own);
-        var forVariety = (int)((kinds - 1) * 0.1f * own);
+        var (forGroup, forVariety) = ExperienceBonuses(own, fight.Monsters.Count, kinds);
         return (own + forGroup + forVariety, [new("Victory_GroupBonus", forGroup), new("Victory_VariationBonus", forVariety)]);
     }
 
     private (int Total, List<Victory.Bonus> Lines) CountGold(Fight fight)
     {
-        var gold = fight.Gold;
-        if (GoldRules.UseLegacyModel)
-        {
-            var count = fight.Monsters.Count;
-            var tally = (_goldGained * (((count - 1) * 0.1f) + 1)) + MathF.Round(count * 0.5f);
-            gold = MathF.Round(tally * Helper.GoldPct) * GoldRules.LegacyGoldMultiplier;
-        }
-
+        var gold = GoldRules.UseLegacyModel ? GoldRules.OfTally(_goldGained, fight.Monsters.Count) : fight.Gold;
         Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
         return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
     }

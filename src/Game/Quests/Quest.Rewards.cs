@@ -119,7 +119,7 @@ public sealed partial class Quest
     {
         var quests = Chain.Count();
         var experience = ExperienceGained * quests;
-        var roomExperience = (int)MathF.Floor((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
+        var roomExperience = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
         var gold = (int)MathF.Round(Helper.GoldPct * ((GoldGained * quests) + Chain.Sum(static quest => quest.Tip)));
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 

@@ -142,7 +142,7 @@ public sealed partial class SecretEncounter
     {
         if (step.PrizeExperience is > 0 and var experience)
         {
-            var forGroup = (int)MathF.Floor((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
+            var forGroup = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
             Party.Current.DistributeExp(experience + forGroup);
             yield return Wait.For(Show(new(VictoryType.Battle, VictoryJingle.Quest)
             {

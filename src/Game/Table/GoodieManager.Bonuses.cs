@@ -20,6 +20,9 @@ public sealed partial class GoodieManager
         return sum;
     }
 
+    /// <summary>More experience for everybody, as a share: from furniture, the party's instruments and buffs that last.</summary>
+    public static float GroupExperience => Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0;
+
     /// <summary>More gold and experience for a battle that is won in its first round.</summary>
     public float FirstRoundBonus => TableState.Current is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.RoundNumber: 1 }
         ? GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false)

@@ -19,17 +19,16 @@ public sealed partial class BattleScreen
     private static int ExperienceWithBonuses(int own, IReadOnlyList<MonsterCharacter> monsters)
     {
         var kinds = monsters.Select(static monster => monster.BaseSpriteName).Distinct().Count();
-        var all = own + (int)((monsters.Count - 1) * 0.1f * own) + (int)((kinds - 1) * 0.1f * own);
-        var rate = Party.Current.PlayerAverageXPBonus() + (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
+        var (forGroup, forVariety) = BattleManager.ExperienceBonuses(own, monsters.Count, kinds);
+        var all = own + forGroup + forVariety;
+        var rate = Party.Current.PlayerAverageXPBonus() + GoodieManager.GroupExperience;
         return all + (int)MathF.Round(rate * all);
     }
 
     private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)
     {
         var rules = GameConfiguration.Current.Loot.BattleGoldRewards;
-        var gold = rules.Of(monsters, Party.Current.FloatLevelAvg, boss: null);
-        if (rules.UseLegacyModel)
-            gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * rules.LegacyGoldMultiplier;
+        var gold = rules.UseLegacyModel ? rules.OfTally(tally, monsters.Count) : rules.Of(monsters, Party.Current.FloatLevelAvg, boss: null);
         Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
         return (int)MathF.Floor(gold + bonus);
     }

@@ -80,7 +80,7 @@ public partial class Dungeon
     {
         var gold = (int)MathF.Round(found * Helper.GoldPct);
         Helper.CalculateCharacterGoldBonuses(gold, out var goldBonus);
-        var groupBonus = (int)((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
+        var groupBonus = (int)(GoodieManager.GroupExperience * experience);
 
         var levels = Victory.LevelsNow;
         Party.Current.DistributeExp(experience + groupBonus);

@@ -60,9 +60,7 @@ public abstract partial class Character
 
     public void GainExp(int amount)
     {
-        var furniture = GoodieManager.Instance;
-        var share = PassiveExtraXP + (furniture?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
-        share += furniture?.FirstRoundBonus ?? 0;
+        var share = PassiveExtraXP + GoodieManager.GroupExperience + (GoodieManager.Instance?.FirstRoundBonus ?? 0);
         GainedXP = amount + _xpTarget + Rounded(share * amount);
         FireEvent(CharacterEvents.Kind.XP);
     }
