@@ -18,13 +18,13 @@ public static class Delays
         }
 
         /// <summary>Runs the action at the end of the n-th frame; with 0 at once.</summary>
-        public Routine DelayedAction(Action action, int delayInFrames)
+        public Routine AfterFrames(Action action, int frames)
         {
             return owner.Run(Later());
 
             IEnumerator<Wait> Later()
             {
-                for (var left = delayInFrames; left > 0; left--)
+                for (var left = frames; left > 0; left--)
                     yield return Wait.EndOfFrame;
                 action();
             }

@@ -98,7 +98,7 @@ public sealed class DefeatScreen : GameScreen
                         member.IsFeared = true;
                 }
 
-                GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);
+                GameManager.Instance.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);
             },
             1.5f);
     }

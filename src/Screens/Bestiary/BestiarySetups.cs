@@ -39,7 +39,7 @@ internal static class BestiarySetups
         BattleSetups.SeatParty("Place_Forest", level: 12);
         foreach (var (i, entry) in MonsterManual.Current!.Entries.Index()) // the game has one
             entry.KillCount = entry.SimpleName == monster ? kills : i % 30;
-        GameManager.Instance.DelayedAction(
+        GameManager.Instance.AfterFrames(
             () =>
             {
                 ScreenHelper.Instance.Trigger(PanelStates.Bestiary);

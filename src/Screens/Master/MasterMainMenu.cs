@@ -199,7 +199,7 @@ public sealed partial class MasterMainMenu : GameScreen
             member.ApplyDamage(9999, "", false, true, null, null);
         }
 
-        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 
     private static void ShowFallen(int level)
@@ -208,7 +208,7 @@ public sealed partial class MasterMainMenu : GameScreen
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         foreach (var member in Party.Current.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
-        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 
     /// <summary>The quest goes on where the party can't pay to go.</summary>
@@ -219,6 +219,6 @@ public sealed partial class MasterMainMenu : GameScreen
         var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // part of the campaign
         errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
         QuestBook.Current.CurrentQuest = errand;
-        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 }

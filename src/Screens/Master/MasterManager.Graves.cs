@@ -108,7 +108,7 @@ public sealed partial class MasterManager
             {
                 foreach (var member in Party.Current.Players.Values)
                     member.ApplyDamage(9999, "", false, true, null, null);
-                GameManager.Instance.DelayedAction(static () => Instance?.Chair(Party.Current.Players.Values[0].SeatIndex), 2);
+                GameManager.Instance.AfterFrames(static () => Instance?.Chair(Party.Current.Players.Values[0].SeatIndex), 2);
             },
             1.5f);
     }

@@ -154,7 +154,7 @@ public sealed partial class EndingScreen : GameScreen
     private static void ShowRoll()
     {
         BattleSetups.SeatParty("Place_Forest", level: 20);
-        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
     }
 
     /// <summary>The last talk.</summary>
@@ -164,6 +164,6 @@ public sealed partial class EndingScreen : GameScreen
         BattleSetups.SeatParty(Journey.EndPlace, level: 20);
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(Session.CurrentCampaign.EndQuest)?.Copy();
-        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
     }
 }

@@ -30,7 +30,7 @@ internal static class StorySetups
     private static void ShowFreeChairs()
     {
         ShowOpening();
-        Session.DelayedAction(static () => CutsceneManager.Instance?.Skip(), 1);
+        Session.AfterFrames(static () => CutsceneManager.Instance?.Skip(), 1);
     }
 
     /// <summary>Four removal men have come for the chairs.</summary>

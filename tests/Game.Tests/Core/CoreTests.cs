@@ -8,9 +8,9 @@ public class CoreTests
         using var game = new TestGame();
         var owner = game.Open<Owner>();
         List<string> done = [];
-        owner.DelayedAction(() => done.Add("now"), 0);
-        owner.DelayedAction(() => done.Add("next frame"), 0f);
-        owner.DelayedAction(() => done.Add("second end"), 2);
+        owner.AfterFrames(() => done.Add("now"), 0);
+        owner.DelayedAction(() => done.Add("next frame"), 0);
+        owner.AfterFrames(() => done.Add("second end"), 2);
         owner.DelayedAction(() => done.Add("later"), 0.1f);
         Assert.Equal(["now"], done);
         game.Frame();

@@ -14,5 +14,5 @@ public sealed class RestartTypeWriterEffect : Component
     }
 
     // In the next frame: the whole text is seen for a moment.
-    private void StartAgain() => this.DelayedAction(Writer.Restart, 0);
+    private void StartAgain() => this.AfterFrames(Writer.Restart, 0);
 }
