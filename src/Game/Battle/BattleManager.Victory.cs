@@ -36,6 +36,7 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.WinFight();
         }
 
+        var won = fight is { IsQuestBattle: true, Quest: { QuestState: QuestState.Completed } done } ? done : null;
         yield return Wait.Seconds(AdmiringSeconds);
 
         if (IVictoryScreen.Current is { } screen)
@@ -48,7 +49,8 @@ public sealed partial class BattleManager
                 GoldBonuses = goldLines,
                 Items = [.. ItemsDropped],
                 Diamonds = fight.Diamonds,
-                IsQuestGoalReached = wanted is { RemainingObjectives: <= 0 },
+                IsQuestGoalReached = wanted is { RemainingObjectives: <= 0 } || won is not null,
+                GoldToCome = won?.GoldToCome ?? 0,
                 LevelsBefore = levels,
             }));
         }

@@ -37,6 +37,9 @@ public sealed partial class Quest
 
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
+    /// <summary>What the party gets for handing it in; none as long as another quest follows.</summary>
+    public int GoldToCome => FollowUpName.Length > 0 || HasOption ? 0 : ChainGold;
+
     // Credits count nothing themselves, and the number is saved.
     private bool IsPaid => Kind is CreditsKind && CurrentHowMany < 0;
 
@@ -50,6 +53,8 @@ public sealed partial class Quest
                 yield return quest;
         }
     }
+
+    private int ChainGold => (int)MathF.Round(Helper.GoldPct * ((GoldGained * Chain.Count()) + Chain.Sum(static quest => quest.Tip)));
 
     /// <summary>For one quest, at the party's level of now.</summary>
     public static int ExperienceGained
@@ -120,7 +125,7 @@ public sealed partial class Quest
         var quests = Chain.Count();
         var experience = ExperienceGained * quests;
         var roomExperience = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
-        var gold = (int)MathF.Round(Helper.GoldPct * ((GoldGained * quests) + Chain.Sum(static quest => quest.Tip)));
+        var gold = ChainGold;
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 
         var items = GiveItems();

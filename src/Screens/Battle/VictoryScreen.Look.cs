@@ -57,6 +57,8 @@ public sealed partial class VictoryScreen
         if (victory.Experience > 0)
             learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
         List<(string Text, Colour Colour)> earned = [.. Lines([.. victory.GoldBonuses, new("Victory_TalkBonus", BonusGoldFromAd)])];
+        if (victory.GoldToCome > 0)
+            earned.Add((Texts.Current.Get("Victory_GoldToCome", Texts.DefaultSheet, Helper.NumberToHuman(victory.GoldToCome)), Skin.Ink));
         var isGem = victory is { Diamonds: > 0, Gold: 0 }; // then they are the sum itself
         if (victory.Diamonds > 0 && !isGem)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));

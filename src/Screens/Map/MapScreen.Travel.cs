@@ -11,6 +11,7 @@ public sealed partial class MapScreen
     private const float OldPlaceTalk = 0.3f;
     private const float MasterTalk = 0.6f;
     private const float AttackSeconds = 1.5f;
+    private const float PaySeconds = 2;
     private const float SignRoom = 34;
 
     // Where the card was: the way stays in sight.
@@ -175,11 +176,11 @@ public sealed partial class MapScreen
     }
 
     // Where it hides neither a place nor the rider.
-    private void Float(string key, Vector2 middle, Colour colour)
+    private void Float(string key, Vector2 middle, Colour colour, params object[] parameters)
     {
         var land = _scrollView.Content.Position;
         var view = FreeView with { Left = FreeView.Left - land.X, Bottom = FreeView.Bottom - land.Y };
-        _nest.Add(new MapNews(Texts.Current.Get(key), colour)).PlaceNear(middle, view,
+        _nest.Add(new MapNews(Texts.Current.Get(key, Texts.DefaultSheet, parameters), colour)).PlaceNear(middle, view,
             [.. _markers.Values.Select(static marker => marker.Position).Concat(_way).Select(static place => Rect.Around(place, new(SignRoom)))]);
     }
 
@@ -226,7 +227,10 @@ public sealed partial class MapScreen
 
         if (incident.IsAmbush)
             Float("TravelResult_Ambush", middle, Bad);
-        Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : 0));
+        var paid = QuestBook.Current.CurrentQuest is { QuestState: QuestState.Delivered } quest ? quest.Kind.PriceOf(quest) : 0;
+        if (paid > 0)
+            Float("Map_QuestPaid", middle, Safe, Helper.NumberToHuman(paid));
+        Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : paid > 0 ? PaySeconds : 0));
     }
 
     // Whoever wanted to go further learns where the fight was.

@@ -91,6 +91,7 @@ public sealed partial class ChatManager
                 : options;
         }
 
+        NPCScreen.Instance?.MakeWayForMaster();
         return options with { Speaker = master, Target = FigureBounds.OfPictures(master).Centre - new Vector2(0, MouthDepth * Units.World) };
     }
 

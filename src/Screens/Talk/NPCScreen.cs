@@ -14,6 +14,9 @@ public sealed partial class NPCScreen : Component
     private const string UnknownFriend = "npc_ms_bling";
     private const float FigureScale = 1.4f;
 
+    private const float AsideOfMaster = -178;
+    private const float StepAsideSeconds = 0.5f;
+
     private const float RockSeconds = 0.45f;
     private const float RockDegrees = 3;
 
@@ -104,6 +107,7 @@ public sealed partial class NPCScreen : Component
         {
             if (isEnemy && IsDragon(spriteName))
                 RevealDragon();
+            Center.Object.StopTweens();
             Center.Position = new(0, Devices.Current.Window.CanvasSize.Y / 2);
             Show(Center, PictureOf(spriteName, isEnemy));
             return;
@@ -133,6 +137,13 @@ public sealed partial class NPCScreen : Component
     {
         foreach (var figure in new[] { Left, Right })
             figure.Active &= figure.Object == speaker;
+    }
+
+    /// <summary>The game master speaks: whoever rose in front of him moves over.</summary>
+    public void MakeWayForMaster()
+    {
+        if (IsActiveInScene && Center.Active && !HasBeastInMastersChair)
+            Center.Object.MoveTo(Center.Position with { X = AsideOfMaster }, StepAsideSeconds, Ease.CubicOut, realTime: true);
     }
 
     /// <summary>Everybody leaves. A dragon that the party still has to fight keeps its sky.</summary>

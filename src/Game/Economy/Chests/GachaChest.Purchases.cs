@@ -27,6 +27,9 @@ public sealed partial class GachaChest
         /// <summary>The party has enough for it.</summary>
         public virtual bool IsAffordable => true;
 
+        /// <summary>It takes nothing at all, not even time.</summary>
+        public virtual bool IsGift => false;
+
         /// <summary>It takes hardly replaceable diamonds, or nearly all gold.</summary>
         public virtual bool IsCostly => false;
 
@@ -83,6 +86,8 @@ public sealed partial class GachaChest
     {
         public override bool IsPremium => false;
 
+        public override bool IsGift => true;
+
         public override string ButtonPriceText => Texts.Current.Get("Gacha_Chest_Free_Open");
 
         public override async Task<bool> SpendCurrencyAsync() => chests.IsReady && await chests.OpenFreeChestAsync();
@@ -93,10 +98,12 @@ public sealed partial class GachaChest
     {
         public override bool IsPremium => false;
 
-        // Won on his wheel, it asks for nothing more.
-        public override string ButtonPriceText => (AdManager.IsOwed(SpecialAdRewards.BasicChest) ? "" : "[icon_listen] ") + Texts.Current.Get("Gacha_Chest_Free_Open");
+        public override bool IsGift => AdManager.IsOwed(SpecialAdRewards.BasicChest);
 
-        public override string ButtonDetailsText => AdManager.IsOwed(SpecialAdRewards.BasicChest) ? Texts.Current.Get("Gacha_Chest_Owed") : "";
+        // Won on his wheel, it asks for nothing more.
+        public override string ButtonPriceText => (IsGift ? "" : "[icon_listen] ") + Texts.Current.Get("Gacha_Chest_Free_Open");
+
+        public override string ButtonDetailsText => IsGift ? Texts.Current.Get("Gacha_Chest_Owed") : "";
 
         public override async Task<bool> SpendCurrencyAsync() =>
             (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted
@@ -137,6 +144,8 @@ public sealed partial class GachaChest
         : PurchaseOperation(purchase.ChestsGranted, Math.Min(purchase.ForcedLegendaries, purchase.ChestsGranted))
     {
         public override bool IsPremium => true;
+
+        public override bool IsGift => true;
 
         public override string ButtonPriceText => Texts.Current.Get("DailyChallenge_Claim");
 

@@ -158,7 +158,7 @@ public sealed class GachaScreen : GameScreen
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
             IsAffordable = operation.IsAffordable,
-            StartsWithNo = isAgain || operation.IsCostly,
+            StartsWithNo = operation.IsCostly || (isAgain && !operation.IsGift),
             InfoClicked = () => ShowChances(operation),
             Answered = answer.SetResult,
         });

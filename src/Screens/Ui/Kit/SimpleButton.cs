@@ -61,11 +61,19 @@ public partial class SimpleButton : Component, IMonsterSpot
 
     public SpriteAnimation? SpriteAnimation => field ??= Object.FindBelow<SpriteAnimation>(hiddenToo: false);
 
+    private bool ShowsEar => Text.Contains("[icon_listen]", StringComparison.Ordinal);
+
     /// <summary>The caption as written, tags included.</summary>
     public string Text
     {
         get => Label?.Text ?? "";
-        set => Label?.Text = value;
+        set
+        {
+            Label?.Text = value;
+            // Wherever an ear stands, somebody may wonder what it wants.
+            if (ShowsEar && Collider is not null && Find<Hint>() is null)
+                Object.Attach(new Hint(() => ShowsEar ? ("", Texts.Current.Get("Merchant_Ear")) : ("", "")));
+        }
     }
 
     /// <summary>The picture of its face; see <see cref="ButtonLook"/>.</summary>
