@@ -20,7 +20,7 @@ internal static partial class QuestReport
         var isPair = true;
         foreach (var quest in SimulatedTable.Library.GetAllQuests())
         {
-            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1, 1, HighestLevel);
+            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false)?.BaseLevel ?? 1, 1, HighestLevel);
             foreach (var (name, monsters) in Fights(quest))
             {
                 var tally = new Tally();
@@ -46,7 +46,7 @@ internal static partial class QuestReport
         Console.WriteLine($"levels above the place's: {string.Join("  ", above.Select(static levels => $"{levels,9}"))}");
         foreach (var quest in SimulatedTable.Library.GetAllQuests())
         {
-            var level = SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1;
+            var level = SimulatedTable.Library.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false)?.BaseLevel ?? 1;
             foreach (var (name, monsters) in Fights(quest).Where(static fight => fight.Monsters.Exists(static monster => monster.IsElite)))
             {
                 Console.Write($"{level,3} {name,-9} {quest.Name,-20} {monsters[0].Name,-20}");
@@ -75,7 +75,7 @@ internal static partial class QuestReport
         Console.WriteLine("level blow  fell  least health");
         foreach (var quest in SimulatedTable.Library.GetAllQuests())
         {
-            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1, 1, HighestLevel);
+            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false)?.BaseLevel ?? 1, 1, HighestLevel);
             foreach (var (name, monsters) in Fights(quest))
             {
                 var (hardest, by) = monsters.DistinctBy(static monster => monster.Name).SelectMany(static monster => BlowsOf((MonsterCharacter)monster.Copy())).MaxBy(static blow => blow.Damage);
@@ -102,7 +102,7 @@ internal static partial class QuestReport
     {
         if (quest.BattleNames.Count > 0)
             yield return ("battle", Named(quest.BattleNames));
-        if (quest.QuestType == QuestType.Rescue && SimulatedTable.Library.GetPlace(quest.WherePlaceName, false) is { } place)
+        if (quest.QuestType == QuestType.Rescue && SimulatedTable.Library.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) is { } place)
         {
             foreach (var kind in place.GetMonsters())
                 yield return ("rescue", [kind, kind, kind]);

@@ -80,8 +80,8 @@ internal static class Campaigns
     private static void WriteLevels(params List<Played>[] kinds)
     {
         var roads = kinds.Select(static kind => kind.SelectMany(static evening => evening.Diary.Entries).Select(static entry => (entry.LevelBefore, Quest: GameLibrary.Instance.GetQuest(entry.Quest)))
-            .Where(static entry => entry.Quest is { IsCampaignQuest: true, Campaign: CampaignPart.Main } && GameLibrary.Instance.GetPlace(entry.Quest.WherePlaceName, false) is { BaseLevel: > 1 })
-            .ToLookup(static entry => entry.Quest!.Name[..2], static entry => (entry.LevelBefore, Place: GameLibrary.Instance.GetPlace(entry.Quest!.WherePlaceName, false)!.BaseLevel))).ToList();
+            .Where(static entry => entry.Quest is { IsCampaignQuest: true, Campaign: CampaignPart.Main } && GameLibrary.Instance.GetPlace(entry.Quest.WherePlaceName, returnDefaultIfNull: false) is { BaseLevel: > 1 })
+            .ToLookup(static entry => entry.Quest!.Name[..2], static entry => (entry.LevelBefore, Place: GameLibrary.Instance.GetPlace(entry.Quest!.WherePlaceName, returnDefaultIfNull: false)!.BaseLevel))).ToList();
         foreach (var chapter in roads[0].Select(static chapter => chapter.Key).Order(StringComparer.Ordinal))
             Console.WriteLine($"  levels in {chapter}: places {roads[0][chapter].Average(static visit => visit.Place):0.0}, parties {string.Join(" and ", roads.Select(road => $"{road[chapter].Select(static visit => visit.LevelBefore).DefaultIfEmpty(0).Average():0.0}"))}");
     }

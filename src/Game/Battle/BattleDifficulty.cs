@@ -11,7 +11,7 @@ public static class BattleDifficulty
 
     public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
 
-    public static float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(false));
+    public static float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(includingDead: false));
 
     /// <summary>Whom one of the monsters could fell with a single blow: a plain one takes most of the health, and a critical one all of it.</summary>
     public static List<PlayerCharacter> EndangeredMembers() =>

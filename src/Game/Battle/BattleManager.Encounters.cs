@@ -100,7 +100,7 @@ public sealed partial class BattleManager
             if (Formation.MonstersAlive > 0) // else the player has left the campaign
             {
                 monsters.ForEach(static monster => monster.EnableSprites(true));
-                yield return Wait.For(BattleMode(false, 0));
+                yield return Wait.For(BattleMode(isQuestBattle: false, 0));
             }
         }
 

@@ -63,7 +63,7 @@ public sealed partial class BattleManager
         });
 
         StatsCenter.BattleTelemetry(TelemetryOf(fight));
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         Journey.Current.IncreaseCampaignDuration(1);
         Formation.Reset();
         if (fight.IsInAnotherWorld && Journey.Current.CurrentPlace is { } place)

@@ -61,7 +61,7 @@ public sealed partial class BattleManager : Component
 
     /// <summary>Begins a battle against the monsters on the table.</summary>
     /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
-    public void StartBattle(int difficultyDiamonds) => Run(BattleMode(false, difficultyDiamonds));
+    public void StartBattle(int difficultyDiamonds) => Run(BattleMode(isQuestBattle: false, difficultyDiamonds));
 
     public void RollInitiative() => Initiative.Roll();
 

@@ -73,9 +73,9 @@ public sealed partial class Judgement
         var worth = Healing(friend, skill.Heal + skill.GetHealPercentage(friend)) + Mana(friend, skill.RecoverMana);
         if (skill.ExtraAction)
             worth += (BlowOf(friend) * SkillInBlows) + skill.AttackStats;
-        if (skill.GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0)
+        if (skill.GetChildSkillValueInt(SkillsEnum.ConditionRemove) > 0)
             worth += friend.Ailments.Count * 0.3f * BlowOf(friend);
-        if (skill.GetChildSkillValueInt(SkillsEnum.SwapHpMp, false, true) > 0)
+        if (skill.GetChildSkillValueInt(SkillsEnum.SwapHpMp) > 0)
             worth += Math.Max(0, (friend.MpTarget / (float)Math.Max(1, friend.MaxMP)) - HealthShare(friend)) * friend.MaxHP * _health;
         return worth;
     }
@@ -87,7 +87,7 @@ public sealed partial class Judgement
             return 0;
         // Whoever acts now gains nothing from it this time.
         var turns = Math.Min(ends == Buff.DeactivateCondition.CasterNextTurn ? 1 : skill.Duration > 0 ? skill.Duration : TurnsOfAilment, friend == _member ? _turns : _turns + 0.5f);
-        var blows = _enemies.Count * Helper.Exposure(friend, false);
+        var blows = _enemies.Count * Helper.Exposure(friend, sample: false);
         var worth = turns * ((skill.AttackStats * SkillInBlows) + (skill.ResistDamage * _health * blows))
             + Healing(friend, (int)(skill.Heal * turns)) + (skill.Body * 0.1f * BlowOf(friend) * turns);
         if (skill.BlockAllDamage || skill.BlockPhysicalDamage)
@@ -96,7 +96,7 @@ public sealed partial class Judgement
         {
             // The blows don't end, but fall on somebody who can bear them.
             var weakest = _friends.Where(other => other != friend).Min(HealthShare);
-            var more = Helper.Exposure(friend, false, skill.Aggro) - Helper.Exposure(friend, false);
+            var more = Helper.Exposure(friend, sample: false, skill.Aggro) - Helper.Exposure(friend, sample: false);
             worth += _enemies.Sum(TurnOf) * more * Math.Min(turns, 2) * (HealthShare(friend) - weakest + 0.1f);
         }
 

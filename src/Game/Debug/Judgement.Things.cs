@@ -74,7 +74,7 @@ public sealed partial class Judgement
     private float WhileItLasts(Item item, PlayerCharacter friend)
     {
         var turns = Math.Min(item.Duration, friend == _member ? _turns : _turns + 0.5f);
-        var blows = _enemies.Count * Helper.Exposure(friend, false);
+        var blows = _enemies.Count * Helper.Exposure(friend, sample: false);
         return (turns * ((item.GetIntAttribute(ItemAttributeType.Damage) * SkillInBlows)
                 + (item.GetIntAttribute(ItemAttributeType.ResistDamage) * _health * blows)
                 + ((item.GetIntAttribute(ItemAttributeType.Body) + item.GetIntAttribute(ItemAttributeType.Mind) + item.GetIntAttribute(ItemAttributeType.Senses)) * 0.08f * BlowOf(friend))

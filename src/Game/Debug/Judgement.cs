@@ -12,7 +12,7 @@ public sealed partial class Judgement
     private const float ManaInBlows = 1;
 
     private readonly PlayerCharacter _member;
-    private readonly List<MonsterCharacter> _enemies = [.. MonsterManager.Current.GetAllMonsters(false)];
+    private readonly List<MonsterCharacter> _enemies = [.. MonsterManager.Current.GetAllMonsters(includingDead: false)];
     private readonly List<PlayerCharacter> _friends = [.. Party.Current.GetAlivePlayers()];
 
     // Rounds that the fight will still last, after this turn.
@@ -60,7 +60,7 @@ public sealed partial class Judgement
     private float TurnOf(Character enemy) => BlowOf(enemy) * ((enemy as MonsterCharacter)?.NumberOfAttacks ?? 1) * _health;
 
     /// <summary>What a friend will lose in a round.</summary>
-    private float DangerOf(PlayerCharacter friend) => _enemies.Sum(TurnOf) * Helper.Exposure(friend, false);
+    private float DangerOf(PlayerCharacter friend) => _enemies.Sum(TurnOf) * Helper.Exposure(friend, sample: false);
 
     private float Effect(Skill skill, Character? aim)
     {

@@ -96,7 +96,7 @@ public partial class Dungeon
     /// <summary>Leaves for good: next time it is another dungeon.</summary>
     public void Exit()
     {
-        Journey.Current.ChangePlace(WayOut, true, false);
+        Journey.Current.ChangePlace(WayOut);
         TableState.Current?.IsAvailable = true;
         if (_isWon)
             ITalk.Current?.RandomChat(ChatCategory.DungeonSuccess, 1);

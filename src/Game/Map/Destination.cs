@@ -33,7 +33,7 @@ public static class Destination
             if (here.Place != here.DefaultPlace && IsLost)
                 return here.DefaultPlace;
             return quest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false }
-                && (here.Place == Journey.MenuPlace || GameLibrary.Instance.GetPlace(quest.WherePlaceName, false) is { ShowOnMap: false })
+                && (here.Place == Journey.MenuPlace || GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) is { ShowOnMap: false })
                 ? quest.WherePlaceName
                 : null;
         }

@@ -57,7 +57,7 @@ public sealed class Trip(TravelRoute route)
             StatsCenter.StartProcess("travelled_meadows");
         IsPlaceNew = Journey.Current.IsPlaceNew(hop.To.Name);
         if (incident.Result != TravelResult.SpecialFail)
-            Journey.Current.ChangePlace(hop.To.Name, incident.Result != TravelResult.Ambush, false);
+            Journey.Current.ChangePlace(hop.To.Name, incident.Result != TravelResult.Ambush);
         if (IsTreated && IsLastHop)
             _campaign?.FreeJourneyTo = null;
         if (incident.Encounter.Length == 0)

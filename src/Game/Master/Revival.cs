@@ -129,6 +129,6 @@ public sealed class Revival(PlayerCharacter member)
 
         if (Journey.Current.Place != NextPlace)
             SaveManager.Campaign?.FreeJourneyTo ??= Journey.Current.Place;
-        Journey.Current.ChangePlace(NextPlace, true, forceChange: true);
+        Journey.Current.ChangePlace(NextPlace, forceChange: true);
     }
 }

@@ -133,7 +133,7 @@ public sealed partial class Quest
         (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(fight.Script + "BattleHalfHP"), Lines(fight.Script + "BattleQuarterHP"));
         var greeting = Lines(fight.Script + "BattleStart");
         yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting) : [.. greeting, .. because]));
-        yield return battle.Run(battle.BattleMode(true, 0));
+        yield return battle.Run(battle.BattleMode(isQuestBattle: true, 0));
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }
 

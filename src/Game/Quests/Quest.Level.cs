@@ -13,7 +13,7 @@ public sealed partial class Quest
     };
 
     /// <summary>Where it is to be done.</summary>
-    internal Place? Where => GameLibrary.Instance.GetPlace(WherePlaceName, false);
+    internal Place? Where => GameLibrary.Instance.GetPlace(WherePlaceName, returnDefaultIfNull: false);
 
     internal static int LevelOf(string monster) => GameLibrary.Instance.FindMonster(monster)?.NGPlusMonsterLevel ?? 0;
 }

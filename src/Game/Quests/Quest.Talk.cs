@@ -86,7 +86,7 @@ public sealed partial class Quest : IChatOwner
     public void ChatUpdated(int left)
     {
         if (IsCurrent && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
-            Journey.Current.ChangePlace(place, true, false);
+            Journey.Current.ChangePlace(place);
     }
 
     /// <summary>Everything was said: the party answers, fights at once, or looks at what there is to do.</summary>

@@ -29,7 +29,7 @@ public sealed partial class QuestBook
             return false;
         var trigger = encounter.SecretTrigger;
         if (trigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
-            || GameLibrary.Instance.GetItem(trigger.What, false) is not { } item)
+            || GameLibrary.Instance.GetItem(trigger.What, doNotReturnPlaceHolder: false) is not { } item)
             return false;
         var count = Bag.Current.ItemInventory.GetValueOrDefault(item);
         if (trigger.SeTriggerType == SecretEncounterTriggerType.ItemInInventoryOrStash)

@@ -70,9 +70,9 @@ public sealed partial class QuestBook
         GameManager.Current?.IsMasterEnabled = true;
         var journey = Journey.Current;
         if (journey.CurrentPlace is { ShowOnMap: false } hidden)
-            journey.ChangePlace(hidden.WayOut, true, false);
+            journey.ChangePlace(hidden.WayOut);
         if (quest.Kind.IsInDungeon && journey.CurrentPlace is { IsDungeon: true } dungeon)
-            journey.ChangePlace(dungeon.WayOut, true, false);
+            journey.ChangePlace(dungeon.WayOut);
         ForgetAnswers(quest.Name);
         for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
             RemoveQuestCompleted(before.Name);

@@ -38,7 +38,7 @@ public sealed partial class SecretEncounter
         }
 
         formation.UpdateAllPositions(sort: true);
-        yield return battle.Run(battle.BattleMode(true, 0));
+        yield return battle.Run(battle.BattleMode(isQuestBattle: true, 0));
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
     }
 

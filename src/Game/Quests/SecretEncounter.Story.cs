@@ -25,7 +25,7 @@ public sealed partial class SecretEncounter
     public void Startup()
     {
         if (Place.Length > 0)
-            Journey.Current.ChangePlace(Place, true, false);
+            Journey.Current.ChangePlace(Place);
         QuestState = SecretEncounterState.Started;
         IScreens.Current?.Trigger(PanelStates.Background);
         UpdateQuestState();
@@ -184,7 +184,7 @@ public sealed partial class SecretEncounter
     private IEnumerator<Wait> Celebrate(Item? gift)
     {
         yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = gift is null ? [] : [gift], Note = gift is null ? Title : "" }));
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }
 

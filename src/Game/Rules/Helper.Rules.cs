@@ -59,7 +59,7 @@ public static partial class Helper
         return 0;
     }
 
-    public static bool CanCyclePlayer(int playerSelected) => GetNextPlayer(playerSelected, true) != playerSelected;
+    public static bool CanCyclePlayer(int playerSelected) => GetNextPlayer(playerSelected, isNext: true) != playerSelected;
 
     /// <returns>-1 when all that the table has are taken.</returns>
     public static int GetFirstEmptyChair()

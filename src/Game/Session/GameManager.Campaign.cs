@@ -75,7 +75,7 @@ public sealed partial class GameManager
         Party.Current.SetChairColliders(false);
         TableState.Current?.InSecretEncounter = false;
         Devices.Current.IsEnabled = true;
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace);
         MediaLibrary.PlayMenuMusic();
         (CurrentCampaign, QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
@@ -121,8 +121,8 @@ public sealed partial class GameManager
         TableState.Current?.IsAvailable = true;
         SessionEvents.Current.CampaignOpened.Tell(static listener => listener());
         Party.Current.EnableAvailableChairs(false);
-        Journey.Current.ChangePlace(place, true, false);
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.ChangePlace(place);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
     }
 
     private static void RememberLastPlayed(int index)

@@ -32,7 +32,7 @@ public sealed partial class GameManager : Component
         MediaLibrary.PlayMenuMusic();
         SessionEvents.Current.CampaignClosed.Tell(static listener => listener());
         Party.Current.SetChairColliders(false);
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace);
     }
 
     public override void EachFrame() => QuestBook.Current.CurrentQuest?.CheckCount();

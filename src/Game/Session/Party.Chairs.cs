@@ -77,7 +77,7 @@ public sealed partial class Party
         }
 
         foreach (var item in equippedItems)
-            member.Equipment.EquipItem(item, -1, false, false);
+            member.Equipment.EquipItem(item, -1, load: false, fromInventory: false);
         if (QuestBook.Current.FormingInitialParty)
         {
             SitDown(member, chair);

@@ -55,7 +55,7 @@ public sealed partial class Party : RoutineOwner
     public PlayerCharacter? GetPlayerWithHighestHP() => GetAlivePlayers().MaxBy(static member => member.ShownHp);
 
     /// <summary>Everyone at the table, dead or not, and the living monsters.</summary>
-    public List<Character> GetAllCharacters() => [.. Players.Values, .. MonsterManager.Current.GetAllMonsters(false)];
+    public List<Character> GetAllCharacters() => [.. Players.Values, .. MonsterManager.Current.GetAllMonsters(includingDead: false)];
 
     public bool EveryoneUnderCover() => Players.Values.All(static member => member.UnderCover || member.IsFeared);
 
@@ -77,7 +77,7 @@ public sealed partial class Party : RoutineOwner
         List<Character> targets =
         [
             .. GetAlivePlayers(),
-            .. formation.GetAllMonsters(false).Where(monster => allowBackRow || formation.IsOpenToAttack(monster.SeatIndex)),
+            .. formation.GetAllMonsters(includingDead: false).Where(monster => allowBackRow || formation.IsOpenToAttack(monster.SeatIndex)),
         ];
         return targets.GetRandomItem();
     }

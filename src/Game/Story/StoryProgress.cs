@@ -13,7 +13,7 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             var book = QuestBook.Current;
             var quests = GameLibrary.Instance.GetAllQuests();
             var running = book.CurrentQuest is { } quest && ChapterOf(quest) > 0 ? quest : null;
-            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && GameLibrary.Instance.GetPlace(quest.OriginPlaceName, false)?.GetMainQuests().Contains(quest) == true);
+            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false)?.GetMainQuests().Contains(quest) == true);
             if (next is null)
                 return null;
             var found = quests.Where(quest => book.IsQuestCompleted(quest.Name)).Sum(static quest => quest.Pages);

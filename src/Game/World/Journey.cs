@@ -31,7 +31,8 @@ public sealed class Journey
     /// <summary>Where the party goes when no other way is left.</summary>
     public string DefaultPlace => GameManager.Current?.CurrentCampaign is { DefaultPlace.Length: > 0 } campaign ? campaign.DefaultPlace : GameLibrary.FallbackPlace;
 
-    public void ChangePlace(string place, bool changeMusic, bool forceChange)
+    /// <param name="forceChange">Also when the party is there already: the place begins anew.</param>
+    public void ChangePlace(string place, bool changeMusic = true, bool forceChange = false)
     {
         AddPlaceVisited(place);
         if (place == MenuPlace)
@@ -52,7 +53,7 @@ public sealed class Journey
                 campaign.CurrentDungeon = null;
             campaign.Place = place;
             if (changeMusic)
-                PlayMusicFromPlace(false);
+                PlayMusicFromPlace(forceStart: false);
         }
 
         PlaceChanged.Tell(listener => listener(here));
@@ -101,7 +102,7 @@ public sealed class Journey
             return true;
         if (placeName == DungeonDaily.PlaceKey && !GameConfiguration.Current.DailyDungeon.Enabled)
             return false;
-        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { ShowOnMap: true } place)
+        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, returnDefaultIfNull: false) is not { ShowOnMap: true } place)
             return false;
         var visited = IsPlaceVisited(placeName);
         if (place.ShowOnlyAfterVisit && !visited)

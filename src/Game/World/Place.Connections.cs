@@ -41,7 +41,7 @@ public partial class Place
             TravelMethod.ByRoad => ConnectedByRoad,
             TravelMethod.ByAir => ConnectedByAirTravel,
             _ => ConnectedByTeleport,
-        }).Select(static name => GameLibrary.Instance.GetPlace(name, false)).OfType<Place>(),
+        }).Select(static name => GameLibrary.Instance.GetPlace(name, returnDefaultIfNull: false)).OfType<Place>(),
     ];
 
     public readonly record struct Connection(string PlaceName, TravelMethod TravelMethod);

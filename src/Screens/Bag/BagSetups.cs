@@ -39,7 +39,7 @@ public static class BagSetups
             Bag.Current.AddItemToStash(item, 1 + (item.BasePrice % 3));
         if (library.FindItem("Loaded Die") is { } seen)
             StatsCenter.PartyGainedNewItem(seen, 1);
-        MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, true);
+        MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, isNext: true);
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 12;

@@ -74,7 +74,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         if (MasterManager.Instance is not { IsInBattleMode: true })
             ClearTable();
         HUD.Instance?.UpdateHUD();
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
     }
 
     public void NextMonster() => Browse(1);

@@ -31,7 +31,7 @@ internal static class BattleSetups
         for (var seat = 0; seat < things.Length; seat++)
         {
             foreach (var name in things[seat])
-                Party.Current.Players[seat]?.Equipment.EquipItem(GameLibrary.Instance.GetItem(name, false)?.Copy(), -1, load: false, fromInventory: false);
+                Party.Current.Players[seat]?.Equipment.EquipItem(GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false)?.Copy(), -1, load: false, fromInventory: false);
         }
     }
 
@@ -74,7 +74,7 @@ internal static class BattleSetups
             for (var course = 0; course < 2; course++)
             {
                 yield return Wait.Seconds(5 + (4 * course));
-                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", false, true, null, null));
+                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
             }
         }
     }
@@ -112,7 +112,7 @@ internal static class BattleSetups
         var session = GameManager.Instance;
         SaveManager.Instance.CreateNewSave(0); // nobody answers a press on a chair without a campaign
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace(place, false, false);
+        Journey.Current.ChangePlace(place, changeMusic: false);
         Journey.Current.FirstVisit = false; // then the terrain wouldn't act
         for (var chair = 0; chair < Heroes.Length; chair++)
         {

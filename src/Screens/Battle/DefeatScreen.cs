@@ -69,7 +69,7 @@ public sealed class DefeatScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
     }
 
     public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
@@ -93,7 +93,7 @@ public sealed class DefeatScreen : GameScreen
                 {
                     member.Level = 5;
                     if (member.SeatIndex == Party.Current.Players.Values[0].SeatIndex)
-                        member.ApplyDamage(9999, "", false, true, null, null);
+                        member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
                     else
                         member.IsFeared = true;
                 }

@@ -112,7 +112,7 @@ public sealed class GameOverScreen : GameScreen
     internal static void AskToGoOn(Action otherwise) => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("GameOver_Continue_Title"),
-        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, true)?.PlaceName),
+        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
         IsCareful = true, // the experience is gone for good
@@ -197,7 +197,7 @@ public sealed class GameOverScreen : GameScreen
             () =>
             {
                 foreach (var member in Party.Current.Players.Values)
-                    member.ApplyDamage(9999, "", false, true, null, null);
+                    member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
                 Session.DelayedAction(show, 2f);
             },
             1.5f);

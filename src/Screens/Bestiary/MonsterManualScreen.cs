@@ -58,7 +58,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         base.Deactivated();
         ShowFace(isPage: false);
         (_levelCap, _monsterIndex, _pressed) = (0, 0, null);
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
     }
 
     protected override bool PerformKey(string evt)

@@ -67,7 +67,7 @@ public sealed partial class MapScreen
         ChooseStop(false);
         (_travelling, _stop) = (true, false);
         Screens.Trigger(PanelStates.TravelMode);
-        ControllerSelector.Instance.Close(true);
+        ControllerSelector.Instance.Close(exit: true);
         ShowControls(travelling: true);
         while (!trip.IsOver && !_stop)
         {

@@ -97,7 +97,7 @@ public sealed partial class MapScreen : GameScreen
         _travelling = false;
         if (Session.IsCampaignLoaded && Destination.Unasked is { } unasked)
         {
-            Journey.Current.ChangePlace(unasked, true, false);
+            Journey.Current.ChangePlace(unasked);
             Close();
             return;
         }
@@ -124,7 +124,7 @@ public sealed partial class MapScreen : GameScreen
     {
         base.Deactivated();
         AdManager.Current?.AvailabilityChanged -= UpdateAdButton;
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         if (_travelling)
             ControllerSelector.Instance.WaitingReset = true; // it was put away on the road
         _travelling = false;
@@ -190,7 +190,7 @@ public sealed partial class MapScreen : GameScreen
         if (!selector.Initialized)
         {
             _isFocusing = true;
-            selector.Init(false, false, FirstFocus, FocusButtons());
+            selector.Init(useSelector: false, hoverOnSelect: false, FirstFocus, FocusButtons());
             selector.AcquisitionStrength = 2;
             _isFocusing = false;
         }

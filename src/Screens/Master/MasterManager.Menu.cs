@@ -95,5 +95,5 @@ public sealed partial class MasterManager
             Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, true);
+    private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, isNext: true);
 }

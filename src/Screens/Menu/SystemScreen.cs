@@ -106,7 +106,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public override void Close()
     {
         Comment();
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         Active = false;
     }

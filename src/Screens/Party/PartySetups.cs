@@ -178,7 +178,7 @@ internal static class PartySetups
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace("Place_BigTown", true, false);
+        Journey.Current.ChangePlace("Place_BigTown");
         for (var chair = 0; chair < Table.Length; chair++)
         {
             if (Party.Current.CreateNewPlayer(Table[chair].Person, Table[chair].Class, Table[chair].Race, chair) is not { } member)

@@ -86,7 +86,7 @@ public sealed partial class TavernScreen : GameScreen
         if (Party.Current.Players.Count < SmallestParty || !IsOnTop)
             return;
         NoteChanges();
-        Journey.Current.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(forceStart: false);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 

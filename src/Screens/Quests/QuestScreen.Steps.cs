@@ -51,7 +51,7 @@ public sealed partial class QuestScreen
             yield return Wait.For(GreatMoment.NewChapter(next));
         if (reward is not null && AdManager.Current is { } ads && ads.BeginsByItself(AdPlacementIds.Quest))
             yield return Wait.For(ads.Show(AdPlacementIds.Quest));
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         if (isEnd)
             Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
         else
@@ -166,7 +166,7 @@ public sealed partial class QuestScreen
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.
     private static bool CanBeAbandoned(Quest quest) => quest.Name != Session.CurrentCampaign?.InitialQuest
-        && (quest.PreviousQuest is not null || GameLibrary.Instance.GetPlace(quest.OriginPlaceName, false) is not { ShowOnMap: false });
+        && (quest.PreviousQuest is not null || GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false) is not { ShowOnMap: false });
 
     private void TellStory(Quest quest)
     {

@@ -55,7 +55,7 @@ internal static class QuestSetups
     private static void ShowChoice(string name) => Begin(() =>
     {
         var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
-        Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
+        Journey.Current.ChangePlace(quest.WherePlaceName);
         QuestBook.Current.CurrentQuest = quest;
         QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
         QuestBook.Current.CurrentQuest?.ShowChatAndUpdateQuestState();
@@ -85,7 +85,7 @@ internal static class QuestSetups
             if (BattleManager.Instance is not { } battle)
                 yield break;
             yield return Wait.For(battle.ShowBattleChat(quest.MeetConsequences()));
-            yield return battle.Run(battle.BattleMode(true, 0));
+            yield return battle.Run(battle.BattleMode(isQuestBattle: true, 0));
         }
     }
 
@@ -106,7 +106,7 @@ internal static class QuestSetups
     private static void ShowHalfway(string name) => Begin(() =>
     {
         var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
-        Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
+        Journey.Current.ChangePlace(quest.WherePlaceName);
         (quest.QuestState, quest.InitialChatOver, quest.CurrentHowMany) = (QuestState.Started, true, quest.HowMany / 2);
         QuestBook.Current.CurrentQuest = quest;
         quest.ShowChatAndUpdateQuestState();
@@ -156,7 +156,7 @@ internal static class QuestSetups
         quest?.QuestState = QuestState.Started;
         quest?.InitialChatOver = true;
         QuestBook.Current.CurrentQuest = quest;
-        Journey.Current.ChangePlace(place, true, false);
+        Journey.Current.ChangePlace(place);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     }
 

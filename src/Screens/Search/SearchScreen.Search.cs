@@ -30,7 +30,7 @@ public sealed partial class SearchScreen
 
     private IEnumerator<Wait> SearchStuff(RollPartyDicesScreen dice)
     {
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         ShowTexts("", Texts.Current.Get("Search_Description"));
         (_foundNow, var clues) = (-1, _search.Clues);
         ShowStatus();
@@ -75,7 +75,7 @@ public sealed partial class SearchScreen
         ShowStatus();
         if (_search.Clues == clues)
             ShowTexts("", Texts.Current.Get("Search_Nothing"));
-        ControllerSelector.Instance.Close(false); // who pressed a key meanwhile has a focus that doesn't know the button
+        ControllerSelector.Instance.Close(exit: false); // who pressed a key meanwhile has a focus that doesn't know the button
         if (_foundNow < 0)
             yield break;
         _startButton?.ControllerHighlight(false);

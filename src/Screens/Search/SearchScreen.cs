@@ -102,7 +102,7 @@ public sealed partial class SearchScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         _secretsNest.DestroyAllChildren();
         _notches.DestroyAllChildren();
         _secretSlots.Clear();

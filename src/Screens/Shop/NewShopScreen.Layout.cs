@@ -70,7 +70,7 @@ public sealed partial class NewShopScreen
     public void NextWearer()
     {
         if (MasterManager.Instance is { } master)
-            master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, true);
+            master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, isNext: true);
         Describe();
     }
 

@@ -30,8 +30,8 @@ public sealed partial class CutsceneManager
         knight.ClassSprite = ""; // his armour is his own
         var template = new PlayerCharacter { Name = "Player-Brannoc", BaseSpriteName = "brannoc", BaseDmgRange = 0.1f, Body = 1 };
         var guest = Party.Current.CreateNewPlayer(template, knight, human, KnightChair, brannoc: true);
-        if (library.GetItem("Greatsword", false)?.Copy() is { } sword)
-            guest.Equipment.EquipItem(sword, -1, false, false);
+        if (library.GetItem("Greatsword", doNotReturnPlaceHolder: false)?.Copy() is { } sword)
+            guest.Equipment.EquipItem(sword, -1, load: false, fromInventory: false);
         guest.Level = KnightLevel;
         guest.FullHeal();
         guest.CreateEffect("flashheal");
@@ -61,7 +61,7 @@ public sealed partial class CutsceneManager
         Party.Current.SetChairColliders(false);
         Blackness.Current.FadeTo(1, 0.5f);
         yield return Wait.Seconds(1);
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, true);
+        Journey.Current.ChangePlace(Journey.MenuPlace, forceChange: true);
         SeatKnight();
         Party.Current.TellOfChange();
         Party.Current.SetChairColliders(false);
@@ -76,7 +76,7 @@ public sealed partial class CutsceneManager
         StatusBar.Instance?.StopPointing();
         yield return Wait.Seconds(0.5f);
 
-        Journey.Current.ChangePlace(OpeningPlace, true, false);
+        Journey.Current.ChangePlace(OpeningPlace);
         yield return Wait.Seconds(1.3f);
         Darken(true);
         if (HangBeast() is { } beast)
@@ -97,9 +97,9 @@ public sealed partial class CutsceneManager
         Darken(false);
         yield return Wait.Seconds(1.5f);
 
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace);
         yield return Wait.Seconds(1);
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         yield return Wait.Seconds(1);
         MasterManager.Instance?.InBattleChat = false;
         yield return Wait.For(Say(OpeningLines, 16, Speaker.Player5, Speaker.Master, Speaker.Player2));
@@ -182,8 +182,8 @@ public sealed partial class CutsceneManager
             member.Destroy();
         Party.Current.Players.Clear();
         Party.Current.TellOfChange();
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.ChangePlace(Journey.MenuPlace);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         Party.Current.EnableAvailableChairs(false); // they can be pressed again
         saves.IntroShown = true;
         saves.CampaignSave?.PlacesVisited.Remove(OpeningPlace); // the party itself was never there

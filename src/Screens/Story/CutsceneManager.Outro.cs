@@ -18,7 +18,7 @@ public sealed partial class CutsceneManager
     private static IEnumerator<Wait> Outro()
     {
         ScreenHelper.Current?.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace);
         yield return Wait.Seconds(1);
         Session.IsMasterEnabled = true;
         yield return Wait.For(Say(OutroLines, 1, Speaker.Master, Speaker.Master));

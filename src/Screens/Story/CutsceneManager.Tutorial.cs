@@ -141,7 +141,7 @@ public sealed partial class CutsceneManager
         yield return Wait.For(SayLine($"{Lesson}_10", Speaker.Player, loudest?.SeatIndex ?? -1));
         yield return Wait.For(Say(Lesson, 11, Speaker.Monster2));
         MasterManager.Instance?.InBattleChat = false;
-        if (GameLibrary.Instance.GetItem("Carrot", false) is { } carrot)
+        if (GameLibrary.Instance.GetItem("Carrot", doNotReturnPlaceHolder: false) is { } carrot)
         {
             Bag.Current.AddItemToInventory(carrot, 1);
             StatsCenter.PartyGainedItem(carrot, "tutorial", 1);

@@ -117,11 +117,11 @@ public sealed partial class EndingScreen : GameScreen
         var isAtTable = Session.IsCampaignLoaded && MasterManager.Instance is not { IsInBattleMode: true };
         ScreenHelper.Instance.Trigger(isAtTable ? PanelStates.Background : PanelStates.Back);
         if (Journey.Current.Place == Journey.EndPlace)
-            Journey.Current.ChangePlace(GameLibrary.FallbackPlace, true, forceChange: true);
+            Journey.Current.ChangePlace(GameLibrary.FallbackPlace, forceChange: true);
         if (!Session.IsCampaignLoaded)
             MediaLibrary.PlayMenuMusic();
         else if (isAtTable)
-            Journey.Current.PlayMusicFromPlace(true);
+            Journey.Current.PlayMusicFromPlace(forceStart: true);
         if (!_skipChat)
             Session.Run(QuestScreen.ShowReward(reward, isEnd: true));
         else if (isAtTable)

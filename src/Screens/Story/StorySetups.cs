@@ -145,7 +145,7 @@ internal static class StorySetups
                 }
 
                 ScreenHelper.Instance.Trigger(PanelStates.Background);
-                Journey.Current.ChangePlace(place, true, false);
+                Journey.Current.ChangePlace(place);
                 if (GameLibrary.Instance.GetQuest(name)?.Copy() is not { } quest)
                     return;
                 quest.QuestState = QuestState.Started;

@@ -29,7 +29,7 @@ public sealed partial class DrawBackground
     private static void ShowChange()
     {
         GameManager.Instance.CreateNewGame(0);
-        GameManager.Instance.DelayedAction(static () => Journey.Current.ChangePlace("Place_Graveyard", false, false), 2f);
+        GameManager.Instance.DelayedAction(static () => Journey.Current.ChangePlace("Place_Graveyard", changeMusic: false), 2f);
     }
 
     /// <summary>They are back before the player has read the name of the place.</summary>

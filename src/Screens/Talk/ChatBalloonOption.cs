@@ -180,7 +180,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
             NPCScreen.Instance?.Close();
         }
 
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
     }
 
     public override void Destroyed()

@@ -24,7 +24,7 @@ public sealed partial class NPCScreen
         if (!IsActiveInScene || Journey.Current.CurrentPlace is not { } place)
             return;
         DrawBackground.Instance?.DoBackgroundSwapString(place.BackgroundImage);
-        Journey.Current.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(forceStart: false);
     }
 
     private static RoomBackground? RoomBackground => ScreenHelper.Instance.GetScreen<RoomBackground>();

@@ -15,7 +15,7 @@ public sealed partial class TestGame
         SaveManager.Instance.SharedSave.Gold = gold;
         foreach (var (name, count) in bag)
             Bag.Current.AddItemToInventory(Thing(name), count);
-        MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, true);
+        MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, isNext: true);
         return this;
     }
 

@@ -50,7 +50,7 @@ public sealed class BattleManagerTests
         using var game = Table();
         game.Member();
         game.Monster();
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         Journey.Current.CurrentPlace!.TerrainEffects = [new() { Name = "Doom", DamageAll = 9999 }];
         game.Fight(10, "the end of all");
         Assert.Equal(BattleOutcome.Lost, game.Battle.Outcome);
@@ -71,7 +71,7 @@ public sealed class BattleManagerTests
         });
         game.Monster();
         Cheats.PlayersAlwaysGoFirst = true;
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         Journey.Current.CurrentPlace!.TerrainEffects = [storm];
         game.Fight(60, "the storm");
         Assert.Equal((BattleOutcome.Won, 1, 2), (game.Battle.Outcome, commands, game.Battle.Initiative.RoundNumber));
@@ -83,7 +83,7 @@ public sealed class BattleManagerTests
     {
         using var game = new TestGame().StartFight("Rat");
         var gold = SaveManager.Instance.SharedSave.Gold;
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null); // the rat
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null); // the rat
         game.Until(static () => Battle.Outcome == BattleOutcome.Won, "the victory");
         Assert.NotEqual(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
         Devices.Current.Window.Close();
@@ -96,7 +96,7 @@ public sealed class BattleManagerTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         foreach (var member in Party.Current.Players.Values)
-            member.ApplyDamage(9999, "", false, true, null, null);
+            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "the defeat", 10);
         Devices.Current.Window.Close();
         Assert.All(SaveManager.Instance.CampaignSave!.TableCharacters, static member => Assert.True(member.IsDead)); // in a campaign

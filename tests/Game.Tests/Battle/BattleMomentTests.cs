@@ -8,7 +8,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var foe = MonsterManager.Current.GetAllMonsters(false)[0];
+        var foe = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         Throw(foe);
         Assert.False(Card().Active); // somebody chooses what to do
 
@@ -32,7 +32,7 @@ public sealed class BattleMomentTests
         Throw(foe); // at once: each has its sign over its own figure
         Assert.False(Card().Active);
         game.Advance(0.1f);
-        MonsterManager.Current.GetAllMonsters(false)[1].ShowThrow("None", success: false); // a wound heals by itself
+        MonsterManager.Current.GetAllMonsters(includingDead: false)[1].ShowThrow("None", success: false); // a wound heals by itself
         Assert.False(Card().Active);
 
         SceneObject Card() => strip.Object.Child("Strip")!;
@@ -50,7 +50,7 @@ public sealed class BattleMomentTests
     public void A_boss_has_the_last_word_also_when_the_command_itself_fells_it()
     {
         using var game = new TestGame().StartFight("Forest Dragon");
-        var boss = MonsterManager.Current.GetAllMonsters(false)[0];
+        var boss = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         BattleManager.Instance!.MonsterKilled(boss); // the commands are still there
         game.Frame();
         Assert.False(IsHeard());
@@ -67,7 +67,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        var (foe, member) = (MonsterManager.Current.GetAllMonsters(false)[0], Party.Current.Players.Values[0]);
+        var (foe, member) = (MonsterManager.Current.GetAllMonsters(includingDead: false)[0], Party.Current.Players.Values[0]);
         var skill = TestGame.Skill(foe, "HotTake");
         skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.SelectTarget));
         var second = skill.CallbackSkills[0].Copy();
@@ -82,7 +82,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        var (foe, member) = (MonsterManager.Current.GetAllMonsters(false)[0], Party.Current.Players.Values[0]);
+        var (foe, member) = (MonsterManager.Current.GetAllMonsters(includingDead: false)[0], Party.Current.Players.Values[0]);
         var skill = GameLibrary.Instance.FindSkill("ByTheBook")!.Copy(); // the game has one
         (skill.Caster, skill.LearntLevel, foe.Target) = (foe, 1, member);
         foe.Skills.Add(skill);
@@ -106,7 +106,7 @@ public sealed class BattleMomentTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        List<Character> throwers = ofMonsters ? [.. MonsterManager.Current.GetAllMonsters(false)] : [.. Party.Current.Players.Values];
+        List<Character> throwers = ofMonsters ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : [.. Party.Current.Players.Values];
         game.Dice.Add(19);
         Throw(throwers[0]);
         game.Dice.Add(18);
@@ -152,7 +152,7 @@ public sealed class BattleMomentTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var foe = MonsterManager.Current.GetAllMonsters(false)[0];
+        var foe = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, -30));
         game.Advance(0.6f);
         Assert.False(strip.IsShowingDie);
@@ -200,14 +200,14 @@ public sealed class BattleMomentTests
         game.Monster("Giant", level: 5, body: 40);
         game.Command(member =>
         {
-            var victim = MonsterManager.Current.GetAllMonsters(false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
+            var victim = MonsterManager.Current.GetAllMonsters(includingDead: false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
             happened.Add(victim.Name);
-            victim.ApplyDamage(9999, "", false, true, null, null);
+            victim.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
             member.EndTurn = true;
         });
-        QuestBook.Current.CurrentQuest.ChatBattleHalfHP[0].Index = MonsterManager.Current.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
+        QuestBook.Current.CurrentQuest.ChatBattleHalfHP[0].Index = MonsterManager.Current.GetAllMonsters(includingDead: false).Find(static monster => monster.Name == "Small")!.ChatIndex;
         Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
-        game.Finish(game.Battle.BattleMode(true, 0));
+        game.Finish(game.Battle.BattleMode(isQuestBattle: true, 0));
         Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], happened);
     }
 
@@ -220,14 +220,14 @@ public sealed class BattleMomentTests
         List<string> met = [];
         game.Command(member =>
         {
-            var monster = MonsterManager.Current.GetAllMonsters(false).Single();
+            var monster = MonsterManager.Current.GetAllMonsters(includingDead: false).Single();
             met.Add($"{monster.Name} {hero.HpTarget < hero.MaxHP}");
             if (met.Count > 1)
-                monster.ApplyDamage(9999, "", false, true, null, null);
+                monster.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
             member.EndTurn = true;
         });
         Cheats.PlayersAlwaysGoFirst = true;
-        game.Finish(game.Battle.BattleMode(false, 0));
+        game.Finish(game.Battle.BattleMode(isQuestBattle: false, 0));
         Assert.Equal(["Man False", "Wolf True"], met);
         Assert.Equal(BattleOutcome.Won, game.Battle.Outcome);
     }
@@ -254,7 +254,7 @@ public sealed class BattleMomentTests
     {
         using var game = Table();
         game.Member();
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         Journey.Current.CurrentPlace!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", OverrideAllOtherTerrainEffects = true }, new() { Name = "C", DisableThreat = true }];
         game.Finish(game.Battle.InitTerrainEffects(forceEnable: false));
         Assert.Equal(["B"], game.Battle.TerrainEffects.Select(static effect => effect.Name));
@@ -271,7 +271,7 @@ public sealed class BattleMomentTests
         using var game = Table();
         var seen = 0;
         game.Member(level: 8);
-        Journey.Current.ChangePlace("Place_SpawnPointVillage", false, false);
+        Journey.Current.ChangePlace("Place_SpawnPointVillage", changeMusic: false);
         game.Command(member =>
         {
             seen = MonsterManager.Current.MonstersAlive;

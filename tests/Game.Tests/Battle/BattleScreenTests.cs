@@ -12,7 +12,7 @@ public class BattleScreenTests
         game.Press("Next");
         game.Press("Add");
         Assert.Equal(2, Formation.MonstersAlive);
-        var first = Formation.GetAllMonsters(false)[0];
+        var first = Formation.GetAllMonsters(includingDead: false)[0];
         game.Press($"Monster slot {first.SeatIndex + 1}");
         Assert.Equal(1, Formation.MonstersAlive);
         game.Press("Close button");
@@ -30,7 +30,7 @@ public class BattleScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.2f);
         game.Press("Add");
-        game.Press($"Monster slot {Formation.GetAllMonsters(false)[0].SeatIndex + 1}");
+        game.Press($"Monster slot {Formation.GetAllMonsters(includingDead: false)[0].SeatIndex + 1}");
         Assert.Equal(0, Formation.MonstersAlive);
     }
 
@@ -52,7 +52,7 @@ public class BattleScreenTests
     public void One_key_alone_adds_what_the_quest_asks_for_and_begins()
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         var boars = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // three
         (boars.QuestState, boars.InitialChatOver) = (QuestState.Started, true);
         QuestBook.Current.CurrentQuest = boars;
@@ -82,7 +82,7 @@ public class BattleScreenTests
         game.Advance(0.1f);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         game.Advance(0.1f);
-        Assert.Equal(2, Formation.GetAllMonsters(false).Select(static monster => monster.Name).Distinct().Count());
+        Assert.Equal(2, Formation.GetAllMonsters(includingDead: false).Select(static monster => monster.Name).Distinct().Count());
 
         ScreenHelper.Instance.Trigger(elsewhere);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
@@ -161,7 +161,7 @@ public class BattleScreenTests
         QuestBook.Current.CurrentQuest = new() { Name = "Bats", QuestType = QuestType.Slay, What = "Bat", HowMany = 1, QuestState = QuestState.Started, WherePlace = Enum.Parse<QuestPlaces>(Journey.Current.Place) };
         var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
         first.Experience = Helper.ExpToNextLevel(first.BaseLevel) - 1; // full long before the screen comes
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
         Assert.Contains(Texts.Current.Get("Victory_QuestGoal"), texts);
@@ -175,7 +175,7 @@ public class BattleScreenTests
         using var game = new TestGame().StartFight("Bat");
         var payments = 0;
         Purse.Current.GoldChanged += _ => payments++;
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         game.Advance(1.5f);
         var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>()!;
@@ -199,7 +199,7 @@ public class BattleScreenTests
         var foe = Formation.GetFirstTargetableMonster()!;
         foe.ItemDrops = [things[^1]];
         things[^1].IsUnique = true; // so that it surely drops
-        foe.ApplyDamage(9999, "", false, true, null, null);
+        foe.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         List<PanelStates> seen = [];
         game.Until(
             () =>

@@ -79,7 +79,7 @@ public class GameOverScreenTests
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 3;
-            member.ApplyDamage(9999, "", false, true, null, null);
+            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         }
 
         game.Until(static () => Screen == PanelStates.GameOver, "the end", 10);
@@ -204,7 +204,7 @@ public class GameOverScreenTests
     public void The_merchant_is_named_when_he_helps_for_less(int gold, bool isNamed)
     {
         using var game = Lose(isOnTheWay: true);
-        Journey.Current.ChangePlace(Journey.Current.DefaultPlace, false, false);
+        Journey.Current.ChangePlace(Journey.Current.DefaultPlace, changeMusic: false);
         foreach (var member in Party.Current.Players.Values)
             member.Level = 12;
         Party.Current.Players.Values[1].IsDead = false;
@@ -244,11 +244,11 @@ public class GameOverScreenTests
         var game = new TestGame().StartCampaign().SilenceMerchant();
         SaveManager.Instance.SharedSave.Gold = 0;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = isOnTheWay;
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         foreach (var member in Party.Current.Players.Values)
         {
             (member.Level, member.Experience) = (3, 20);
-            member.ApplyDamage(9999, "", false, true, null, null);
+            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);

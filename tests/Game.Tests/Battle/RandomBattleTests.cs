@@ -42,7 +42,7 @@ public sealed class RandomBattleTests
             AwaitTable(game, $"{i} of {seed}");
             Log.Info($"Battle {i}");
             var place = choice.Pick(GameLibrary.Instance.Places.FindAll(static place => place.Monsters.Count > 0));
-            Journey.Current.ChangePlace(place.Name, false, true);
+            Journey.Current.ChangePlace(place.Name, changeMusic: false, forceChange: true);
             if (choice.Next(0, 2) == 0)
                 Journey.Current.CurrentPlace!.Monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
             foreach (var member in Party.Current.Players.Values)
@@ -97,7 +97,7 @@ public sealed class RandomBattleTests
                 break;
             case 8:
                 foreach (var character in Party.Current.GetAllCharacters())
-                    character.ApplyDamage(9999, "", false, true, null, null);
+                    character.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
                 break;
         }
     }
@@ -138,7 +138,7 @@ public sealed class RandomBattleTests
         var level = choice.Next(1, 25);
         for (var members = choice.Next(1, 6); members > 0; members--)
             game.Member(choice.Pick(classes), level);
-        Journey.Current.ChangePlace(choice.Pick([.. library.Places]).Name, false, false);
+        Journey.Current.ChangePlace(choice.Pick([.. library.Places]).Name, changeMusic: false);
         game.Command(member => Act(game, choice, member));
         game.Scene.Provide<IItemMenu>(new Pockets(choice));
         if (choice.Next(0, 3) == 0)

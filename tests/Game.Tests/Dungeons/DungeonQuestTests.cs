@@ -100,14 +100,14 @@ public class DungeonQuestTests
     private static TestGame LoseInTheSewer(int gold)
     {
         var game = new TestGame();
-        game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
+        game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null)));
         game.StartCampaign().SilenceMerchant();
         SaveManager.Instance.SharedSave.Gold = gold;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there
         foreach (var member in Party.Current.Players.Values)
             member.Level = 3; // the first raising costs nothing
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace("Place_Sewer", false, false);
+        Journey.Current.ChangePlace("Place_Sewer", changeMusic: false);
         var dungeon = (Dungeon)Journey.Current.CurrentPlace!; // just entered
         dungeon.CurrentFloor!.Rooms[1].DungeonEvents = [new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = "RandomBattle" }] }];
         dungeon.GoToRoom(1);

@@ -90,8 +90,8 @@ public class GenerationTests
 
             foreach (var member in Party.Current.Players.Values)
                 (member.IsDead, member.HpTarget) = (false, member.MaxHP);
-            Journey.Current.ChangePlace("Place_SpawnPointVillage", false, false);
-            Journey.Current.ChangePlace(done % 2 == 0 ? "Place_DailyDungeon" : "Place_Sewer", false, false);
+            Journey.Current.ChangePlace("Place_SpawnPointVillage", changeMusic: false);
+            Journey.Current.ChangePlace(done % 2 == 0 ? "Place_DailyDungeon" : "Place_Sewer", changeMusic: false);
             dungeon = (Dungeon)Journey.Current.CurrentPlace!; // just entered
         }
 

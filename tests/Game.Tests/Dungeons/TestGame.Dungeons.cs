@@ -14,7 +14,7 @@ public sealed partial class TestGame
         Frame();
         while (Party.Current.Players.Count < 5)
             Member($"Member {Party.Current.Players.Count}", level);
-        Journey.Current.ChangePlace(place, false, false);
+        Journey.Current.ChangePlace(place, changeMusic: false);
         return (Dungeon)Journey.Current.CurrentPlace!; // the test wants one
     }
 
@@ -44,7 +44,7 @@ public sealed partial class TestGame
     public Dungeon GoDown(string place)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace(place, false, false);
+        Journey.Current.ChangePlace(place, changeMusic: false);
         var dungeon = (Dungeon)Journey.Current.CurrentPlace!; // the test wants one
         Rest(dungeon);
         return dungeon;

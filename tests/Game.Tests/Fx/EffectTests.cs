@@ -94,7 +94,7 @@ public class EffectTests
             Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
         var member = Party.Current.Players.Values[0];
-        var enemy = MonsterManager.Current.GetAllMonsters(false)[0];
+        var enemy = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         Assert.Empty(member.CreateEffect("shout", caster: enemy)!.Find<SpeechBubbleCustomAnimationEffect>()!.Text.Text); // that is no reason to cheer
         var words = member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text;
         Assert.Equal("Ha!", words.Text);
@@ -131,7 +131,7 @@ public class EffectTests
     public void Numbers_over_one_fighter_never_cover_each_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
-        foreach (var monster in MonsterManager.Current.GetAllMonsters(false))
+        foreach (var monster in MonsterManager.Current.GetAllMonsters(includingDead: false))
         {
             for (var i = 0; i < 5; i++)
                 ICombatLabels.Current!.Show(monster, new FloaterInfo($"-{i}48", Colour.White, 0, true, false));
@@ -153,7 +153,7 @@ public class EffectTests
     public void Damage_stays_the_largest_and_free_whatever_else_is_told(bool ofMember)
     {
         using var game = new TestGame().StartFight("Bat");
-        Character figure = ofMember ? Party.Current.Players.Values[0] : MonsterManager.Current.GetAllMonsters(false)[0];
+        Character figure = ofMember ? Party.Current.Players.Values[0] : MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         Show("CONFUSION", Colour.White);
         Show("-973", Colour.Hex("FF0000"));
         Show("+58", new(0.4f, 0.4f, 0.9f));
@@ -223,7 +223,7 @@ public class EffectTests
         TestGame.HoldFight();
         var skill = GameLibrary.Instance.FindSkill(name)!.Copy();
         (skill.Caster, skill.LearntLevel) = (Party.Current.Players.Values[0], 1);
-        skill.Caster.Target = MonsterManager.Current.GetAllMonsters(false)[0];
+        skill.Caster.Target = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         game.Dice.Add(20, 20, 20);
         skill.Caster.Run(skill.UseSkill());
         game.Until(static () => Rolling() > 0, "the first die");
@@ -266,7 +266,7 @@ public class EffectTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var victim = MonsterManager.Current.GetFirstTargetableMonster()!;
-        victim.ApplyDamage(9999, "", false, true, null, null);
+        victim.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Advance(2.5f);
         MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         game.Advance(0.5f);

@@ -40,7 +40,7 @@ public class FigureTests
         var monster = Monster;
         var home = monster.Position;
         monster.CreateEffect("boss-fall"); // it shakes the table until 0.65 s from now
-        monster.ApplyDamage(1, "", false, true, null, null);
+        monster.ApplyDamage(1, "", realDamage: false, armorPiercing: true, null, null);
         game.Advance(0.45f);
         monster.Position += new Vector2(9, 0);
         game.Advance(0.1f);
@@ -85,7 +85,7 @@ public class FigureTests
     {
         using var game = FightWithFigures("Rat");
         var fallen = Monster;
-        fallen.ApplyDamage(99999, "", false, true, null, null);
+        fallen.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null);
         game.Advance(3);
         Assert.False(fallen.Sprite!.IsActiveInScene);
         fallen.Resurrect(100);
@@ -134,7 +134,7 @@ public class FigureTests
     public void A_boss_is_drawn_larger_than_its_goblins()
     {
         using var game = FightWithFigures("Polite Mummy");
-        var monsters = MonsterManager.Current.GetAllMonsters(false);
+        var monsters = MonsterManager.Current.GetAllMonsters(includingDead: false);
         Assert.True(monsters.MaxBy(static monster => monster.Scale.Y) is { IsEndBoss: true });
     }
 
@@ -147,13 +147,13 @@ public class FigureTests
         var monsters = MonsterManager.Current;
         monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
         QuestBook.Current.CurrentQuest = new() { Name = "Quest", ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }] };
-        BattleManager.Instance!.Run(BattleManager.Instance.BattleMode(true, 0));
+        BattleManager.Instance!.Run(BattleManager.Instance.BattleMode(isQuestBattle: true, 0));
         game.AwaitMenu();
-        var boss = monsters.GetAllMonsters(false)[0];
+        var boss = monsters.GetAllMonsters(includingDead: false)[0];
         for (var helper = 0; helper < 2; helper++)
             monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
         var remark = Texts.Current.Get("Boss_Half_Eye Lord", "Monsters");
-        boss.ApplyDamage(boss.MaxHP * 6 / 10, "", false, true, null, null);
+        boss.ApplyDamage(boss.MaxHP * 6 / 10, "", realDamage: false, armorPiercing: true, null, null);
         ((PlayerCharacter)BattleManager.Instance.ActiveCharacter!).StartCover(endTurn: true);
         game.Until(() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == remark), "the remark of the boss");
     }
@@ -163,7 +163,7 @@ public class FigureTests
     {
         using var game = new TestGame().StartFight("Polite Mummy", "Ogre");
         Cheats.DisableEnemyAI = true;
-        var boss = MonsterManager.Current.GetAllMonsters(false).Find(static monster => monster.IsEndBoss)!;
+        var boss = MonsterManager.Current.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!;
         var remark = Texts.Current.Get("Boss_Half_Polite Mummy", "Monsters");
         Hurt(boss.MaxHP * 6 / 10);
         game.Until(IsSaid, "the remark of the boss");
@@ -183,7 +183,7 @@ public class FigureTests
 
         void Hurt(int damage)
         {
-            boss.ApplyDamage(damage, "", false, true, null, null);
+            boss.ApplyDamage(damage, "", realDamage: false, armorPiercing: true, null, null);
             ((PlayerCharacter)BattleManager.Instance!.ActiveCharacter!).StartCover(endTurn: true);
         }
     }

@@ -43,7 +43,7 @@ public class DestinationTests
         if (hasWay)
             meadows.RoadConnections = [new() { Destination = Farm }, new() { Destination = Home }];
         TestGame.Know(new() { Name = Home }, meadows, new() { Name = Farm });
-        Journey.Current.ChangePlace(Meadows, false, false);
+        Journey.Current.ChangePlace(Meadows, changeMusic: false);
         Journey.Current.CurrentPlace?.Elements.CanTravel = true;
         return game;
     }

@@ -48,7 +48,7 @@ public class MapScreenTests
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
         game.Press("Close button");
 
-        Journey.Current.ChangePlace(Meadows, false, false);
+        Journey.Current.ChangePlace(Meadows, changeMusic: false);
         game.Advance(3);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Press(Home);
@@ -194,7 +194,7 @@ public class MapScreenTests
         var map = ScreenHelper.Instance.GetScreen<MapScreen>()!;
         Assert.Equal(Swamp, map.PlaceSelected);
         map.Close();
-        Journey.Current.ChangePlace(Home, false, false);
+        Journey.Current.ChangePlace(Home, changeMusic: false);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         Assert.NotEqual(Swamp, map.PlaceSelected); // they went another way
     }
@@ -222,7 +222,7 @@ public class MapScreenTests
     public void The_map_leads_out_of_places_that_it_does_not_show()
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_EndScreen", false, false);
+        Journey.Current.ChangePlace("Place_EndScreen", changeMusic: false);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Advance(3);
         Assert.Equal((Home, PanelStates.DungeonMasterMenu), (Journey.Current.Place, Screen));
@@ -234,7 +234,7 @@ public class MapScreenTests
         using var game = Open(gold: 0);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         GameLibrary.Instance.GetAllQuests().ForEach(static quest => SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name)); // a way leads there
-        Journey.Current.ChangePlace("Place_CrystalCaverns", false, false);
+        Journey.Current.ChangePlace("Place_CrystalCaverns", changeMusic: false);
         game.Advance(3);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Scene.Root.AllBelow<ScrollView>(hiddenToo: false).First(static view => view.Name == "Land").Share = new(1, 0.5f);

@@ -50,7 +50,7 @@ public class TripTests
         Assert.False(trip.IsHeldUp); // now there is something else to do
         QuestBook.Current.CurrentQuest = null;
         Assert.True(trip.IsHeldUp);
-        Journey.Current.ChangePlace("Home", false, false);
+        Journey.Current.ChangePlace("Home", changeMusic: false);
         Assert.False(trip.IsHeldUp);
     }
 
@@ -79,7 +79,7 @@ public class TripTests
             place.Monsters = ["Boar"];
         TestGame.Know(places);
         GameManager.Instance.CurrentCampaign?.EncounterNames = ["SE01_GotLost_Horse"];
-        Journey.Current.ChangePlace("Home", false, false);
+        Journey.Current.ChangePlace("Home", changeMusic: false);
         return new(new([new(places[0], places[1], TravelMethod.ByRoad), new(places[1], places[2], TravelMethod.ByRoad)]));
     }
 }

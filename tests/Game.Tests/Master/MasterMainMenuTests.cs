@@ -29,7 +29,7 @@ public class MasterMainMenuTests
             game.Press(name);
             Leave(name, game => game.Press(name == "Button-Tavern" ? "Tavern_Exit_Button" : "Close button"));
 
-            ControllerSelector.Instance.Close(false);
+            ControllerSelector.Instance.Close(exit: false);
             game.Strike(Key.Space); // shows the focus, on the first
             for (var moves = 0; moves < count && ControllerSelector.Instance.CurrentSelection is { } focused && focused.Name != name; moves++)
             {
@@ -68,7 +68,7 @@ public class MasterMainMenuTests
 
         foreach (var place in (string[])["Place_Meadows", "Place_Farm", "Place_Forest", "Place_AirDocks"])
         {
-            Journey.Current.ChangePlace(place, false, false);
+            Journey.Current.ChangePlace(place, changeMusic: false);
             Look(places.Count);
         }
 
@@ -159,7 +159,7 @@ public class MasterMainMenuTests
     public void After_a_defeat_the_way_out_is_named(int level, string tip)
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         foreach (var member in Party.Current.Players.Values)
             member.Level = level;
         Party.Current.Players.Values[1].IsDead = true;
@@ -193,7 +193,7 @@ public class MasterMainMenuTests
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // right here
         errand.QuestState = QuestState.Started;
         QuestBook.Current.CurrentQuest = errand;
@@ -238,13 +238,13 @@ public class MasterMainMenuTests
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         foreach (var member in Party.Current.Players.Values)
             member.IsDead = true;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         game.Strike(Key.Space);
         Assert.Same(Party.Current.Chairs[Party.Current.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
     }
@@ -273,7 +273,7 @@ public class MasterMainMenuTests
     public void The_focus_goes_from_one_gravestone_to_the_next_and_then_to_what_leads_on()
     {
         using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         foreach (var member in Party.Current.Players.Values)
             (member.Level, member.IsDead) = (1, true); // beginners get up for nothing
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -281,7 +281,7 @@ public class MasterMainMenuTests
         game.Advance(1);
         foreach (var member in Party.Current.Players.Values)
         {
-            ControllerSelector.Instance.Close(false);
+            ControllerSelector.Instance.Close(exit: false);
             game.Strike(Key.Space); // shows the focus
             Assert.Same(Party.Current.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
             game.Strike(Key.Space);
@@ -290,7 +290,7 @@ public class MasterMainMenuTests
             Assert.False(member.IsDead);
         }
 
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         game.Strike(Key.Space);
         Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
     }

@@ -33,7 +33,7 @@ public class MasterMenuTests
         Party.Current.Players.Values[0].Die();
         Party.Current.Players.Values[1].Die();
         Assert.Equal("Map", Offered); // first to the gravestones
-        Journey.Current.ChangePlace("Elsewhere", false, false);
+        Journey.Current.ChangePlace("Elsewhere", changeMusic: false);
         Assert.Equal("", Offered);
     }
 
@@ -41,7 +41,7 @@ public class MasterMenuTests
     public void Who_is_left_alone_in_the_wild_is_sent_home()
     {
         using var game = Visit(new());
-        Journey.Current.ChangePlace("Elsewhere", false, false);
+        Journey.Current.ChangePlace("Elsewhere", changeMusic: false);
         Party.Current.Players.Values[0].Die();
         Assert.Equal("Map Rest", Offered); // beginners get up for nothing
         Party.Current.Players.Values[0].Level = 10;
@@ -75,7 +75,7 @@ public class MasterMenuTests
         TestGame.Know(places);
         GameManager.Instance.CurrentCampaign?.InitialPlace = Home;
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        Journey.Current.ChangePlace(Home, false, false);
+        Journey.Current.ChangePlace(Home, changeMusic: false);
         return game;
     }
 }

@@ -73,7 +73,7 @@ public class RevivalTests
         using var game = new TestGame().StartParty();
         foreach (var thing in GameLibrary.Instance.Items.Where(static item => !Revival.Wakes(item)).Take(carried))
             Bag.Current.AddItemToInventory(thing, 1);
-        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
         var fallen = Party.Current.Players.Values[0];
         fallen.Level = 11;
         fallen.Die();

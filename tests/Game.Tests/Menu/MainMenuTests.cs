@@ -77,7 +77,7 @@ public class MainMenuTests
         {
             GameManager.Instance.CreateNewGame(1);
             first.Advance(2);
-            Journey.Current.ChangePlace("Place_Forest", false, false);
+            Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
             Devices.Current.Window.Close();
         }
 

@@ -221,7 +221,7 @@ public sealed class DeedsTests : IDisposable
         {
             MonsterManager.Current.AddMonster((MonsterCharacter)GameLibrary.Instance.FindMonster("Gingerbread")!);
             var cookie = MonsterManager.Current.LastAddedMonster!; // just added
-            cookie.SetHealth(5, true);
+            cookie.SetHealth(5, instant: true);
             if (hasRisen)
                 _game.Finish(cookie.UseSkillsCoroutine(cookie.PassiveTriggerEveryTurn));
             Assert.Equal(hasRisen ? 11 : 5, cookie.HpTarget);

@@ -55,7 +55,7 @@ public sealed class FriendsTests : IDisposable
         Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
         _greg.Do(static game =>
         {
-            Journey.Current.ChangePlace("Place_Meadows", false, false);
+            Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
             Journey.Current.IncreaseCampaignDuration(3);
             game.Frame();
             game.Await(Friends.ReportStatus());

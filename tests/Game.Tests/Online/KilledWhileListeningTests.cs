@@ -22,7 +22,7 @@ public sealed class KilledWhileListeningTests
         Bag.Current.ItemInventory.Clear();
         foreach (var place in (string[])[Home, Meadows])
             Journey.Current.AddPlaceVisited(place);
-        Journey.Current.ChangePlace(Home, false, forceChange: true);
+        Journey.Current.ChangePlace(Home, changeMusic: false, forceChange: true);
         SaveManager.Instance.SharedSave.Gold = Gold;
         SaveManager.Instance.CampaignSave!.CampaignDuration = 0; // just created
         Purse.Current.SpendHardCurrency(DiamondLedger.Current!.Balance);

@@ -93,7 +93,7 @@ public sealed class PartyScreenTests : IDisposable
     {
         _game.StartWithParty(guests: 1);
         var sword = GameLibrary.Instance.FindItem("Greatsword")!;
-        Party.Current.TavernPlayers[0].Equipment.EquipItem(sword, -1, false, false);
+        Party.Current.TavernPlayers[0].Equipment.EquipItem(sword, -1, load: false, fromInventory: false);
         _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
         _game.Press("ResetPlayer_Delete_Button");
         _game.Press("Button-Ok");

@@ -97,7 +97,7 @@ public sealed class RandomHandsTests
                 skill.LearntLevel = 1; // some give room for more things
             member.Level = 8;
             for (var i = 0; i < 6; i++)
-                member.Equipment.EquipItem(dice.Pick(equipment), -1, false, false);
+                member.Equipment.EquipItem(dice.Pick(equipment), -1, load: false, fromInventory: false);
         }
     }
 

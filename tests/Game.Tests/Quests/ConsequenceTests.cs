@@ -107,7 +107,7 @@ public class ConsequenceTests
         var campaign = SaveManager.Instance.CampaignSave!;
         campaign.InitialQuestCompleted = true;
         campaign.CompletedQuests.AddRange(["C1MQ00_Slay", "C1MQ01_Slay", "C1MQ02_Slay", "C1MQ02_Slay_FollowUp", "C1MQ03_Collect", "C1MQ10_Slay", "C1MQ10_Slay_FollowUpOption1", "C1MQ05_Dungeon"]);
-        Journey.Current.ChangePlace("Place_Farm", false, false);
+        Journey.Current.ChangePlace("Place_Farm", changeMusic: false);
         var errand = GameLibrary.Instance.GetQuest("C1MQ06_Deliver")!.Copy(); // part of the campaign
         (errand.QuestState, errand.InitialChatOver) = (QuestState.Completed, true);
         QuestBook.Current.CurrentQuest = errand;

@@ -21,7 +21,7 @@ public sealed partial class TestGame
     public void StrikeDownAll() => Command(static member =>
     {
         var formation = MonsterManager.Current;
-        formation.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
+        formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
         if (formation.MonstersAlive > 0)
             member.StartCover(endTurn: true); // some come back in another shape
     });
@@ -98,7 +98,7 @@ public sealed partial class TestGame
     {
         var goal = quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace(goal, true, false);
+        Journey.Current.ChangePlace(goal);
         quest.ArrivingAt(goal);
     }
 

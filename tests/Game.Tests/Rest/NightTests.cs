@@ -35,7 +35,7 @@ public class NightTests
         var dead = game.Member("Ada");
         dead.Die();
         TestGame.Know(new Place { Name = "Glade", Monsters = isWild ? ["Boar"] : [] });
-        Journey.Current.ChangePlace("Glade", false, false);
+        Journey.Current.ChangePlace("Glade", changeMusic: false);
         Assert.Equal(risk, Night.AttackRisk, 2);
     }
 
@@ -49,7 +49,7 @@ public class NightTests
         game.PlayThrough(0);
         game.Member();
         TestGame.Know(new Place { Name = "Glade", Monsters = isWild ? ["Boar"] : [] });
-        Journey.Current.ChangePlace("Glade", false, false);
+        Journey.Current.ChangePlace("Glade", changeMusic: false);
         var night = Night.Begin();
         Assert.False(night.IsAttacked);
         night.Watch(successes);

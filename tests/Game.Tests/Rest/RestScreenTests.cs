@@ -10,7 +10,7 @@ public class RestScreenTests
         using var game = new TestGame().StartCampaign();
         var (hurt, dead) = (Party.Current.Players[1]!, Party.Current.Players[3]!);
         (hurt.HpTarget, hurt.MpTarget) = (1, 0);
-        dead.ApplyDamage(9999, "", false, true, null, null);
+        dead.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Press("Button-Inn");
         Assert.Equal(PanelStates.Rest, Screen);
         game.Strike(Key.Escape);
@@ -57,7 +57,7 @@ public class RestScreenTests
     {
         using var game = new TestGame().StartCampaign();
         game.Scene.Provide<IPartyDice>(new Watch([false, isWatched]));
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(3); // the place changes, and nobody can press anything meanwhile

@@ -13,7 +13,7 @@ public class ContinuedCampaignTests
             var session = GameManager.Instance;
             var hero = Party.Current.Players.Values[0];
             var sword = Item("Greatsword").GetCopyWithModifiers("", 2);
-            hero.Equipment.EquipItem(sword, -1, false, false);
+            hero.Equipment.EquipItem(sword, -1, load: false, fromInventory: false);
             hero.Level = 4;
             hero.Experience = 17;
             hero.Skills[1].LearntLevel = 3;
@@ -126,7 +126,7 @@ public class ContinuedCampaignTests
             hero.Skills[0] = Toughness(hero, SkillsEnum.ExtraTrinketSlots, [1]);
             hero.Skills[0].LearntLevel = 1;
             foreach (var ring in Rings())
-                hero.Equipment.EquipItem(ring, -1, false, false);
+                hero.Equipment.EquipItem(ring, -1, load: false, fromInventory: false);
             Assert.Equal(4, hero.EquippedItemsCount);
             Devices.Current.Window.Close();
         }
@@ -279,7 +279,7 @@ public class ContinuedCampaignTests
         using (Begin())
         {
             Bag.Current.AddItemToInventory(Item("Carrot"), 5);
-            Party.Current.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, false, false);
+            Party.Current.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, load: false, fromInventory: false);
             QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
             QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
             Devices.Current.Window.Close();

@@ -28,7 +28,7 @@ public sealed class NoticedChangesTests : IDisposable
     {
         { "a wound", Slot, () => Hero.SetHealth(Hero.HpTarget - 1, instant: true) },
         { "a learnt skill", Slot, () => Hero.Skills[0].LearntLevel++ },
-        { "a worn item", Slot, () => Hero.Equipment.EquipItem(Item("Greatsword"), -1, false, false) },
+        { "a worn item", Slot, () => Hero.Equipment.EquipItem(Item("Greatsword"), -1, load: false, fromInventory: false) },
         { "a change of seats", Slot, () => Party.Current.RemoveCharacterFromGroup(Hero.SeatIndex, 0) },
         { "an item in the bag", Slot, () => Bag.Current.AddItemToInventory(Item("Carrot"), 1) },
         { "an item in the stash", Slot, () => Bag.Current.ItemStash.Add(Item("Carrot"), 1) },

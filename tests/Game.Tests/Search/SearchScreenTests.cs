@@ -27,7 +27,7 @@ public class SearchScreenTests
         StatsCenter.Events.AllSearchCluesFoundEvent += () => isAll = true;
         Search(game, successes: 2);
         Assert.Equal(5, Journey.Current.GetCluesFound(Journey.Current.CurrentPlace!)); // no more than there are
-        Assert.Equal(2, Bag.Current.ItemInventory[GameLibrary.Instance.GetItem("Lettuce", false)!]);
+        Assert.Equal(2, Bag.Current.ItemInventory[GameLibrary.Instance.GetItem("Lettuce", doNotReturnPlaceHolder: false)!]);
         Assert.True(isAll);
         Assert.Throws<InvalidOperationException>(() => game.Press("Search"));
         game.Strike(Key.Escape);

@@ -94,7 +94,7 @@ public class CampaignTests
         List<string> shown = [];
         DrawBackground.BackgroundChanged += shown.Add;
         foreach (var place in new[] { "Place_Forest", "Place_Swamp", "Place_Cave" })
-            Journey.Current.ChangePlace(place, true, false);
+            Journey.Current.ChangePlace(place);
         game.Until(() => !DrawBackground.ChangingBackground, "the change");
         game.Advance(5);
         Assert.Equal(["Background_Forest", "Background_Cave"], shown);

@@ -68,7 +68,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_gold_of_the_first_quest_buys_something_where_it_is_earned()
     {
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         const int firstPurse = 110; // with what the boars carried
         Assert.Contains(Shop.Goods.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
@@ -79,11 +79,11 @@ public sealed class ShopTests : IDisposable
     [InlineData("Place_CrystalCaverns")]
     public void Far_shops_have_things_of_their_own_for_whoever_gets_there(string place)
     {
-        Journey.Current.ChangePlace(place, false, false);
+        Journey.Current.ChangePlace(place, changeMusic: false);
         foreach (var member in Party.Current.AllPlayers)
             member.Level = Journey.Current.CurrentPlace!.Level; // it exists
         var goods = Shop.Goods.Keys.ToList();
-        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
         Assert.InRange(goods.Except(Shop.Goods.Keys).Count(), 3, 5);
     }
 

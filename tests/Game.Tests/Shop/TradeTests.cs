@@ -97,10 +97,10 @@ public sealed class TradeTests : IDisposable
         _hat.SoldAt = SoldAtShop.Expansion1;
         GameLibrary.Instance.Add([.. Enumerable.Range(0, 40).Select(static i => Goods($"Axe {i}", ItemType.Weapon, 10))]);
         GameLibrary.Instance.Items.ForEach(static item => item.SoldByMerchant = true);
-        Journey.Current.ChangePlace("Town", false, false);
+        Journey.Current.ChangePlace("Town", changeMusic: false);
         Assert.Equal(41, Shop.Goods.Count); // no hat
 
-        Journey.Current.ChangePlace("Road", false, false);
+        Journey.Current.ChangePlace("Road", changeMusic: false);
         List<Item> goods = [.. Shop.Goods.Keys];
         Assert.Equal(_pie.BasePrice * Merchant.Current.MerchantPriceMultiplier, _pie.Price);
         _game.Calendar.Pass(TimeSpan.FromMinutes(30));

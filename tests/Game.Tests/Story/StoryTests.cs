@@ -142,7 +142,7 @@ public sealed class StoryTests : IDisposable
     public void The_enter_key_eats_the_carrot_though_there_is_more_in_the_bag()
     {
         BeginLesson();
-        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Snowball", false)!, 10);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Snowball", doNotReturnPlaceHolder: false)!, 10);
         Watch(static () => InBag("Carrot") > 0);
         Watch(() => _game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true });
         for (var strikes = 0; InBag("Carrot") > 0; strikes++)

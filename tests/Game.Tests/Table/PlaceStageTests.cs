@@ -12,7 +12,7 @@ public class PlaceStageTests
     public void Party_and_quest_stand_on_the_table_of_each_place()
     {
         using var game = new TestGame().StartParty();
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         game.Advance(2);
         var meadows = Stage.Sheet;
         Assert.Equal((true, Party.Current.Players.Count), (Stage.IsInUse, Miniatures));
@@ -32,7 +32,7 @@ public class PlaceStageTests
         game.Frame();
         Assert.Equal(Party.Current.Players.Count, Miniatures);
 
-        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         game.Advance(2);
         Assert.NotEqual(meadows, Stage.Sheet);
         Assert.Equal((Party.Current.Players.Count, "2/3"), (Miniatures, Flag));
@@ -42,7 +42,7 @@ public class PlaceStageTests
     public void Whoever_gets_up_again_stands_on_the_table_as_before()
     {
         using var game = new TestGame().StartParty();
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         game.Advance(2);
         var member = Party.Current.Players.Values[0];
         var before = Depths();
@@ -61,7 +61,7 @@ public class PlaceStageTests
     {
         using var game = new TestGame().StartParty();
         var saves = SaveManager.Instance.CampaignSave!;
-        Journey.Current.ChangePlace("Place_BigTown", false, false);
+        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
         game.Advance(2);
         Assert.Equal((1, 0), (Brannocs(), Heads()));
         saves.CompletedQuests.AddOnce("C3SQ02_Escort");
@@ -77,9 +77,9 @@ public class PlaceStageTests
 
         void Return()
         {
-            Journey.Current.ChangePlace("Place_Meadows", false, false);
+            Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
             game.Advance(2);
-            Journey.Current.ChangePlace("Place_BigTown", false, false);
+            Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
             game.Advance(2);
         }
     }

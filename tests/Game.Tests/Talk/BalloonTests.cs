@@ -76,7 +76,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartCampaign();
         QuestBook.Current.AddQuestCompleted("C1MQ00_Slay");
-        Journey.Current.ChangePlace("Place_SpawnPointVillage", true, false); // two rows of offers
+        Journey.Current.ChangePlace("Place_SpawnPointVillage"); // two rows of offers
         game.Advance(2);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         foreach (var x in (float[])[-114, 114])

@@ -178,7 +178,7 @@ public class RemarkTests
         game.Advance(2);
 
         session.IsMasterEnabled = false;
-        Journey.Current.ChangePlace("Place_Meadows", false, true);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false, forceChange: true);
         game.Advance(3);
         Assert.Equal((false, false), (table.MasterPanel.Active, session.IsMasterEnabled));
         TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
@@ -195,7 +195,7 @@ public class RemarkTests
         Remark();
         Assert.Equal("a", TestGame.Said);
         game.Advance(2);
-        Journey.Current.ChangePlace("Place_Meadows", false, true);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false, forceChange: true);
         game.Advance(3);
         Remark();
         Assert.Equal("a", TestGame.Said);

@@ -43,7 +43,7 @@ public class SideFigureTests
         game.Advance(3);
         Figures.ShowNpc(true, "npc_farmer", isEnemy: false);
         Assert.Single(Figures.ShownFigures);
-        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
         Assert.Empty(Figures.ShownFigures);
     }
 

@@ -27,7 +27,7 @@ public class CampaignRoadTests
                 QuestBook.Current.CurrentQuest = quest;
                 foreach (var place in new[] { quest.OriginPlaceName, quest.WherePlaceName, quest.DeliveryPlaceName })
                 {
-                    var isAway = library.GetPlace(place, false) is { ShowOnMap: false };
+                    var isAway = library.GetPlace(place, returnDefaultIfNull: false) is { ShowOnMap: false };
                     Assert.True(isAway || Reachable().Contains(place), $"{quest.Name} needs {place}, which can't be reached");
                     seen.Add(place);
                     Save.PlacesVisited.TryAdd(place, 1);
@@ -97,7 +97,7 @@ public class CampaignRoadTests
         var found = new HashSet<string> { GameLibrary.FallbackPlace };
         for (var queue = new Queue<string>(found); queue.TryDequeue(out var name);)
         {
-            foreach (var way in GameLibrary.Instance.GetPlace(name, false)!.ConnectedTo)
+            foreach (var way in GameLibrary.Instance.GetPlace(name, returnDefaultIfNull: false)!.ConnectedTo)
             {
                 if (Journey.Current.IsPlaceVisible(way.PlaceName) && found.Add(way.PlaceName))
                     queue.Enqueue(way.PlaceName);

@@ -10,7 +10,7 @@ public class PlaceTests
         journey.HearOf("Place_Desert");
         journey.HearOf("Place_Desert");
         Assert.True(journey.IsPlaceVisible("Place_Desert") && journey.IsPlaceNew("Place_Desert"));
-        journey.ChangePlace("Place_Desert", false, false);
+        journey.ChangePlace("Place_Desert", changeMusic: false);
         journey.HearOf("Place_Desert");
         Assert.False(journey.IsPlaceNew("Place_Desert"));
     }
@@ -71,7 +71,7 @@ public class PlaceTests
     public void The_current_quest_brings_its_target_along()
     {
         using var game = new TestGame().StartCampaign();
-        var meadows = GameLibrary.Instance.GetPlace("Place_Meadows", false)!; // a place of the game
+        var meadows = GameLibrary.Instance.GetPlace("Place_Meadows", returnDefaultIfNull: false)!; // a place of the game
         var usual = meadows.GetMonsters().Count;
         QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Slay, What = "Night Dragon", WherePlace = QuestPlaces.Place_Meadows };
         Assert.Equal(usual + 1, meadows.GetMonsters().Count);

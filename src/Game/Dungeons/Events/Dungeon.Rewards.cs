@@ -63,7 +63,7 @@ public partial class Dungeon
             return Pay(new(DungeonSubEventType.Treasure), 0, Number(what, 0), []);
         if (int.TryParse(what, out _))
             items.AddRange(Enumerable.Range(0, bonus + 1).Select(_ => Drops.Current.GetRandomRewardItem(DropType.All, Level + bonus, false)).OfType<Item>());
-        else if (GameLibrary.Instance.GetItem(what, false) is { } item)
+        else if (GameLibrary.Instance.GetItem(what, doNotReturnPlaceHolder: false) is { } item)
             items.AddRange(Enumerable.Repeat(item, Number(pieces.ElementAtOrDefault(3), 1)));
         return Pay(new(DungeonSubEventType.Treasure), 0, 0, items);
     }
@@ -73,7 +73,7 @@ public partial class Dungeon
         // Either a name and a count, or only a name in the second place.
         var isCounted = int.TryParse(outcome.Attribute2, out var count);
         var name = isCounted || outcome.Attribute2.Length == 0 ? outcome.Attribute1 : outcome.Attribute2;
-        return GameLibrary.Instance.GetItem(name, false) is { } item ? [.. Enumerable.Repeat(item, isCounted ? Math.Max(0, count) : 1)] : [];
+        return GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false) is { } item ? [.. Enumerable.Repeat(item, isCounted ? Math.Max(0, count) : 1)] : [];
     }
 
     private IEnumerator<Wait> Pay(DungeonSubEvent outcome, int experience, int found, List<Item> items)
@@ -117,7 +117,7 @@ public partial class Dungeon
         if (IVictoryScreen.Current is not { } screen)
             yield break;
         yield return Wait.For(screen.ShowAsync(victory));
-        Journey.Current.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(forceStart: false);
     }
 
     private static void ForEachAble(Action<PlayerCharacter> what) => Party.Current.GetAlivePlayers().ForEach(what);

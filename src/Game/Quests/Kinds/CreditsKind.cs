@@ -5,7 +5,7 @@ public sealed class CreditsKind : QuestKind
 {
     private const float WaitSeconds = 0.5f;
 
-    public override void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
+    public override void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.WherePlaceName);
 
     public override void Begin(Quest quest) => quest.Run(OpenCredits(quest));
 

@@ -13,7 +13,7 @@ public sealed class DungeonKind : QuestKind
     {
         // Only a quest that leads from one dungeon into the next needs a new one, even in the same place.
         if (Journey.Current.CurrentPlace is { IsDungeon: true })
-            Journey.Current.ChangePlace(quest.WherePlaceName, true, true);
+            Journey.Current.ChangePlace(quest.WherePlaceName, forceChange: true);
         else
             base.GoToBeginning(quest);
     }

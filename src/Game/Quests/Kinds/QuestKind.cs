@@ -72,7 +72,7 @@ public abstract class QuestKind
     public virtual bool HasPrizeInFight(Quest quest) => false;
 
     /// <summary>Takes the party to where its story begins.</summary>
-    public virtual void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.OriginPlaceName, true, false);
+    public virtual void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.OriginPlaceName);
 
     /// <summary>The party has taken it on.</summary>
     public virtual void Begin(Quest quest)

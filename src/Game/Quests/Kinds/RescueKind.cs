@@ -23,7 +23,7 @@ public sealed class RescueKind : FightKind
         ];
     }
 
-    private static List<Character> CaptorsAt(string place) => GameLibrary.Instance.GetPlace(place, false)?.GetMonsters() ?? [];
+    private static List<Character> CaptorsAt(string place) => GameLibrary.Instance.GetPlace(place, returnDefaultIfNull: false)?.GetMonsters() ?? [];
 
     // The strong ones stand alone.
     private static int CountOf(Character captor) => captor.IsElite || captor is MonsterCharacter { IsEndBoss: true } ? 1 : Dice.Rules.Next(2, 4);

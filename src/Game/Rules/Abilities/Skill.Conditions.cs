@@ -44,7 +44,7 @@ public sealed partial class Skill
     /// <summary>Chooses what this use cures: all over the party, at random when there is more than it can cure.</summary>
     public Dictionary<Character, List<Condition.ConditionType>> GetHealedConditions()
     {
-        var cures = GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true);
+        var cures = GetChildSkillValueInt(SkillsEnum.ConditionRemove);
         if (cures == 0)
             return [];
         IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User]

@@ -19,11 +19,11 @@ public sealed partial class Skill
             target.HealedFromRegenSkill = true;
         target.Heal(Heal + GetHealPercentage(target));
         target.RecoverMana(RecoverMana);
-        if (GetChildSkillValueInt(SkillsEnum.SwapHpMp, false, true) < 1 || target.MaxHP == 0 || target.MaxMP == 0)
+        if (GetChildSkillValueInt(SkillsEnum.SwapHpMp) < 1 || target.MaxHP == 0 || target.MaxMP == 0)
             return;
         var health = (int)MathF.Round(mp / (float)target.MaxMP * target.MaxHP);
-        target.SetHealth(Math.Max(1, health), true);
-        target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
+        target.SetHealth(Math.Max(1, health), instant: true);
+        target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), instant: true);
     }
 
     /// <summary>Friends get health from it, though they needn't have fallen.</summary>
@@ -53,7 +53,7 @@ public sealed partial class Skill
     private bool Helps(Character member) => !member.IsDead
         && (((Heal > 0 || HealPercentage > 0) && (member.GainsFromHealing || (member == Caster && member.HealthCostOf(ManaCost) > 0)))
             || (RecoverMana > 0 && (member.GainsFromMana || (member == Caster && ManaCost > 0)))
-            || (GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0 && member.HasAilment));
+            || (GetChildSkillValueInt(SkillsEnum.ConditionRemove) > 0 && member.HasAilment));
 
     public void ApplyResurrection(Character target)
     {

@@ -42,7 +42,7 @@ public sealed partial class Skill
     public float GetSkillValue(SkillsEnum type)
     {
         var bonus = GetPassiveBonus(type);
-        return bonus == -1 ? GetChildSkillValue(type, false, true) : bonus;
+        return bonus == -1 ? GetChildSkillValue(type) : bonus;
     }
 
     /// <returns>-1 for what isn't one of the passive bonuses.</returns>
@@ -59,11 +59,9 @@ public sealed partial class Skill
         _ => -1,
     };
 
-    public float GetChildSkillValue(SkillsEnum type, bool getForNextLevel, bool really)
+    public float GetChildSkillValue(SkillsEnum type, bool getForNextLevel = false)
     {
         var sum = 0f;
-        if (!really)
-            return sum;
         foreach (var child in ChildSkills)
         {
             if (child.Skill == type)
@@ -73,8 +71,8 @@ public sealed partial class Skill
         return sum;
     }
 
-    public int GetChildSkillValueInt(SkillsEnum type, bool getForNextLevel, bool really) =>
-        (int)MathF.Round(GetChildSkillValue(type, getForNextLevel, really));
+    public int GetChildSkillValueInt(SkillsEnum type, bool getForNextLevel = false) =>
+        (int)MathF.Round(GetChildSkillValue(type, getForNextLevel));
 
     /// <summary>Whether a learnt skill has this at all, whatever its values.</summary>
     public bool GetChildSkillValueBool(SkillsEnum type)

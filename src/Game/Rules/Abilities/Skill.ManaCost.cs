@@ -13,7 +13,7 @@ public sealed partial class Skill
 
     public int ManaCostWithCbNextLevel => CostAtLevel(ShownBaseCost(true), Level);
 
-    private int BaseCost(bool nextLevel) => BaseManaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel, true);
+    private int BaseCost(bool nextLevel) => BaseManaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel);
 
     private int ShownBaseCost(bool nextLevel)
     {

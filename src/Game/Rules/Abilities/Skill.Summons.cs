@@ -58,8 +58,8 @@ public sealed partial class Skill
         if (SummonDivideCasterCurrentHp)
         {
             var half = summoner.HpTarget / 2;
-            summoner.SetHealth(half, false);
-            newcomer.SetHealth(half, true);
+            summoner.SetHealth(half, instant: false);
+            newcomer.SetHealth(half, instant: true);
         }
 
         if (!ForceEffectOnCaster)

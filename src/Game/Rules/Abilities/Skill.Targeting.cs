@@ -40,7 +40,7 @@ public sealed partial class Skill
     {
         get
         {
-            var range = GetChildSkillValueInt(SkillsEnum.Range, false, true);
+            var range = GetChildSkillValueInt(SkillsEnum.Range);
             if (TargetRandomEnemy || range is not (1 or ReachesRow) || Caster is not { Target: MonsterCharacter } user)
                 return range;
             if (user is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
@@ -98,7 +98,7 @@ public sealed partial class Skill
         for (var i = 0; i < count; i++)
         {
             List<Character> able = monsters
-                ? [.. MonsterManager.Current.GetAllMonsters(false)]
+                ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)]
                 : [.. Party.Current.GetAlivePlayers()];
             if (!CanAttackSameRandomTarget)
                 able.RemoveAll(drawn.Contains);

@@ -108,7 +108,7 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <summary>What the skill's kind gives; it is rounded down.</summary>
     public void AddMagic(Skill skill, Character attacker)
     {
-        if (victim is { HasAilment: true } && skill.GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor)
+        if (victim is { HasAilment: true } && skill.GetChildSkillValue(SkillsEnum.DamageBonusOnConditions) is > 0 and var factor)
             Become(_amount * factor, BlowReason.Ailment, factor);
         if (skill.IsSpell)
             Become((_amount + attacker.SpellDamageBonus) * (1 + attacker.SpellDamageBonusPercentage), BlowReason.Magic);

@@ -74,7 +74,7 @@ public abstract partial class Character
         yield return Wait.Seconds(DelayManager.Instance.CharacterCounterAttackDelay);
         if (skill.OtherCaster)
         {
-            var friend = MonsterManager.Current.GetAllMonsters(false).FindRandomItem(monster => monster != this);
+            var friend = MonsterManager.Current.GetAllMonsters(includingDead: false).FindRandomItem(monster => monster != this);
             if (friend is null)
                 yield break;
             CreateEffect(skill.EffectName, audioEffect: skill.AudioEffect); // else nobody would know whose fault it was

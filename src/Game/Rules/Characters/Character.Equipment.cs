@@ -35,7 +35,7 @@ public abstract partial class Character
 
     public bool HasWeapon => _equipment is not null && Equipment.Weapons.Exists(static item => item is { ItemType: not ItemType.Shield });
 
-    public void Equip(Item item, int slotIndex) => Equipment.EquipItem(item, slotIndex, false, true);
+    public void Equip(Item item, int slotIndex) => Equipment.EquipItem(item, slotIndex, load: false, fromInventory: true);
 
     public bool Unequip(Item? item, int slotIndex) => item is not null && Equipment.UnequipItem(item, slotIndex, false);
 

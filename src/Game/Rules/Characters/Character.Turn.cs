@@ -88,7 +88,7 @@ public abstract partial class Character
 
         if (AccumulatedDamage != 0)
         {
-            ApplyDamage(AccumulatedDamage, "", false, false, null, null);
+            ApplyDamage(AccumulatedDamage, "", realDamage: false, armorPiercing: false, null, null);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPassiveModifiersDelay);
         }
     }

@@ -89,7 +89,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         _skillToConfirm = null;
         _isClosing = _isThinking = _wantsFocus = false;
         _skillConfirmWindow.Active = false;
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
     }
 
     void IBattleMenu.Open(PlayerCharacter member)

@@ -57,7 +57,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     public override void Deactivated()
     {
         base.Deactivated();
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
     }
 
     /// <summary>Leaves without using anything.</summary>

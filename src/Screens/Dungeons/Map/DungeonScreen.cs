@@ -52,7 +52,7 @@ public sealed partial class DungeonScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         ShowBuffs(true);
     }
 

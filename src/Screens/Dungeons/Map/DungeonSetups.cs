@@ -115,7 +115,7 @@ internal static class DungeonSetups
                 }
 
                 Helper.RandomDungeonItemReward(forceNew: false);
-                Journey.Current.ChangePlace(place, true, false);
+                Journey.Current.ChangePlace(place);
                 if (Journey.Current.CurrentPlace is Dungeon dungeon)
                     arrived(dungeon);
             },

@@ -41,7 +41,7 @@ public sealed class MallAdventuresTab : MallStall
 
     private static string NameOf(string place) => Texts.Current.Get(place, "Places");
 
-    private static string PictureOf(DLC part) => part.PlaceNames.Select(static name => GameLibrary.Instance.GetPlace(name, false)).FirstOrDefault() is { } place
+    private static string PictureOf(DLC part) => part.PlaceNames.Select(static name => GameLibrary.Instance.GetPlace(name, returnDefaultIfNull: false)).FirstOrDefault() is { } place
         ? Place.PictureOf(place.BackgroundImage) + "-small"
         : "";
 

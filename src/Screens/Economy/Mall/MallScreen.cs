@@ -263,7 +263,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (item.SoldAt != SoldAtShop.All && GameLibrary.Instance.Places.Find(place => place.Elements.SellerType == item.SoldAt) is { } seller)
         {
             Party.Current.AllPlayers[0].Level = item.ItemLevel;
-            Journey.Current.ChangePlace(seller.Name, false, false);
+            Journey.Current.ChangePlace(seller.Name, changeMusic: false);
             shop.UpdateScreen();
         }
 

@@ -50,7 +50,7 @@ public abstract class GameScreen : Component, IFullInputListener
             var buttons = FocusButtons();
             var seen = selector.SeenLast;
             var left = (seen ?? _left) is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
-            selector.Init(false, true, left >= 0 ? left : FirstFocus, buttons);
+            selector.Init(useSelector: false, hoverOnSelect: true, left >= 0 ? left : FirstFocus, buttons);
             if (selector.Initialized)
                 _left = null;
             if (seen is not null && selector.CurrentSelection == seen)

@@ -52,7 +52,7 @@ public sealed partial class StatusBar : IFullInputListener
             return; // arrows are as good as letters: nothing scrolls up here
         var focus = ControllerSelector.Instance;
         if (!focus.Initialized)
-            focus.Init(false, true, 0, [.. AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton)]);
+            focus.Init(useSelector: false, hoverOnSelect: true, 0, [.. AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton)]);
         focus.Move(movement);
     }
 

@@ -17,7 +17,7 @@ public sealed partial class ControllerSelector
         _firstMove = false;
         if (CurrentSelection is not { } focused || !focused.IsAlive())
         {
-            Close(false);
+            Close(exit: false);
             return;
         }
 
@@ -71,7 +71,7 @@ public sealed partial class ControllerSelector
                 return;
         }
 
-        Close(false);
+        Close(exit: false);
     }
 
     /// <summary>Takes the focus down.</summary>
@@ -110,7 +110,7 @@ public sealed partial class ControllerSelector
     /// <summary>Has the screen on top show its focus, also if nobody has asked for one yet: what can be pressed has only now come.</summary>
     public void ShowAnew()
     {
-        Close(true);
+        Close(exit: true);
         _lastMovement = double.NegativeInfinity;
         InputManager.Instance.SendEmptyAxisMovement();
     }

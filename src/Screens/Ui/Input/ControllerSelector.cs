@@ -61,7 +61,7 @@ public sealed partial class ControllerSelector : Component
         if (Initialized && (pointer.HasMoved || isPressed))
         {
             var seen = CurrentSelection;
-            Close(true);
+            Close(exit: true);
             _seenLast = seen;
         }
 

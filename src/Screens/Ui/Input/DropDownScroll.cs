@@ -75,7 +75,7 @@ public sealed class DropDownScroll : Component, IFullInputListener
         if (!selector.Initialized)
         {
             List<SimpleButton> buttons = [.. _scrollView.Content.AllBelow<SimpleButton>(hiddenToo: false)];
-            selector.Init(false, true, 0, buttons);
+            selector.Init(useSelector: false, hoverOnSelect: true, 0, buttons);
             (selector.PlaySound, selector.MoveInterval) = (false, SecondsFromEndToEnd / Math.Max(1, buttons.Count));
         }
 

@@ -8,7 +8,7 @@ public sealed partial class InputManager
     {
         if (Scene.Current.Find<InputManager>() is not { } manager)
             return;
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         Scene.Current.AtEndOfFrame(() => manager.Enter(listener));
     }
 
@@ -16,7 +16,7 @@ public sealed partial class InputManager
     {
         if (Scene.Current.Find<InputManager>() is not { } manager)
             return;
-        ControllerSelector.Instance.Close(false);
+        ControllerSelector.Instance.Close(exit: false);
         Scene.Current.AtEndOfFrame(() => manager.Leave(listener));
     }
 
@@ -55,7 +55,7 @@ public sealed partial class InputManager
         InsertByDepth(_anyKeyListeners, listener);
         // A screen below may have shown its focus meanwhile.
         if (Top() != before)
-            ControllerSelector.Instance.Close(false);
+            ControllerSelector.Instance.Close(exit: false);
         if (listener is IMovementAxisListener)
             RestoreFocus();
     }

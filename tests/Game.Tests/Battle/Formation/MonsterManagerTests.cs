@@ -16,7 +16,7 @@ public sealed class MonsterManagerTests
         Assert.Equal([0f, -32, 32, -64, 64, -96, 96], formation.PlacesInFillOrder.Select(static place => place.Position.X));
         Assert.Equal((5, 3), (formation.TrueMaxMonsterCount, MonsterManager.GetMaxMonsters(formation.LargestMonster)));
 
-        int Slot(string name) => formation.GetAllMonsters(false).Find(monster => monster.Name == name)!.SeatIndex; // seated above
+        int Slot(string name) => formation.GetAllMonsters(includingDead: false).Find(monster => monster.Name == name)!.SeatIndex; // seated above
     }
 
     [Fact]
@@ -48,7 +48,7 @@ public sealed class MonsterManagerTests
         game.Battle.Initiative.AddCharacter(shifter);
         game.Battle.Initiative.NextTurn();
         game.Finish(game.Battle.ShapeChange(shifter, new MonsterCharacter { Name = "Small", Body = 1, Mind = 1 }));
-        Assert.Equal(["A", "B", "Small"], formation.GetAllMonsters(false).Select(static monster => monster.Name).Order());
+        Assert.Equal(["A", "B", "Small"], formation.GetAllMonsters(includingDead: false).Select(static monster => monster.Name).Order());
         Assert.Equal("Small", game.Battle.ActiveCharacter?.Name);
 
         // Too big for the company.
@@ -69,7 +69,7 @@ public sealed class MonsterManagerTests
         var boss = library.MonsterTypes.OfType<KingCookieBossCharacter>().First();
         formation.AddMonster(boss);
         Assert.Equal(3 + boss.Phases[0].SubMonsters.Count, formation.MonstersAlive);
-        Assert.Equal(3, formation.GetAllMonsters(false).Count(static monster => monster.Name == "Rat"));
+        Assert.Equal(3, formation.GetAllMonsters(includingDead: false).Count(static monster => monster.Name == "Rat"));
         formation.Reset();
         game.Frame();
         Assert.Empty(game.Scene.Root.AllBelow<KingCookieBossCharacter>());

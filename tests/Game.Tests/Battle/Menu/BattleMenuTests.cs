@@ -312,7 +312,7 @@ public class BattleMenuTests
         seats[1].SetHealth(seats[1].MaxHP - secondLacks, instant: true);
         var focus = HUD.Instance!.PlayerButtons[seats[expected].SeatIndex];
         Bag.Current.ItemInventory.Clear();
-        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Carrot", false)!, 1);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Carrot", doNotReturnPlaceHolder: false)!, 1);
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit5);
         game.Advance(0.4f);
@@ -386,8 +386,8 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 100_000;
         foreach (var member in Party.Current.Players.Values.Skip(1))
-            member.ApplyDamage(9999, "", false, true, null, null);
-        TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", false, true, null, null);
+            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat", 10);
         Assert.False(TestGame.Menu.IsActiveInScene);
         game.Strike(Key.Space);

@@ -74,7 +74,7 @@ public sealed partial class SkillContentTests
         {
             // Only the party pays.
             Character user = template.BaseManaCost > 0 ? party[0] : monsters[0];
-            foreach (var extra in MonsterManager.Current.GetAllMonsters(true).Except(monsters))
+            foreach (var extra in MonsterManager.Current.GetAllMonsters(includingDead: true).Except(monsters))
                 MonsterManager.Current.RemoveMonster(extra.SeatIndex, false);
             foreach (var character in (Character[])[.. party, .. monsters])
                 Refresh(character);

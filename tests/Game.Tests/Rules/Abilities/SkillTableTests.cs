@@ -76,7 +76,7 @@ public sealed class SkillTableTests
         skill.SummonMinion = "Ooze";
         skill.TargetType = SkillTargetType.TargetSelf;
         game.Use(skill, ooze);
-        Assert.Equal([25, 25], MonsterManager.Current.GetAllMonsters(false).Select(m => m.HpTarget));
+        Assert.Equal([25, 25], MonsterManager.Current.GetAllMonsters(includingDead: false).Select(m => m.HpTarget));
         Assert.Equal(0, game.Battle.ResolvingSummons);
 
         ooze.SetHealth(1, instant: true);
@@ -94,7 +94,7 @@ public sealed class SkillTableTests
         skill.SummonMinion = "Roll";
         skill.TargetType = SkillTargetType.TargetSelf;
         game.Use(skill, baker);
-        var roll = MonsterManager.Current.GetAllMonsters(false).Single(monster => monster != baker);
+        var roll = MonsterManager.Current.GetAllMonsters(includingDead: false).Single(monster => monster != baker);
         Assert.Equal((9, roll.MaxHP), (roll.Level, roll.HpTarget));
     }
 }

@@ -11,9 +11,9 @@ public sealed class CharacterEventTests
         game.Frame();
         var told = new List<Character>();
         Character.Events.HPChanged += told.Add;
-        oswin.SetHealth(50, true);
-        mira.SetHealth(50, true);
-        oswin.SetHealth(40, true);
+        oswin.SetHealth(50, instant: true);
+        mira.SetHealth(50, instant: true);
+        oswin.SetHealth(40, instant: true);
         Assert.Empty(told);
         game.Frame();
         Assert.Equal([oswin, mira], told);
@@ -31,9 +31,9 @@ public sealed class CharacterEventTests
         Character.Events.HPChanged += character =>
         {
             if (++told == 1)
-                character.SetHealth(30, true);
+                character.SetHealth(30, instant: true);
         };
-        member.SetHealth(50, true);
+        member.SetHealth(50, instant: true);
         game.Frame();
         Assert.Equal(1, told);
         game.Frame();
@@ -48,9 +48,9 @@ public sealed class CharacterEventTests
         game.Frame();
         var told = 0;
         Character.Events.HPChanged += _ => told++;
-        member.SetHealth(50, true);
+        member.SetHealth(50, instant: true);
         member.Active = false;
-        member.SetHealth(40, true);
+        member.SetHealth(40, instant: true);
         member.Active = true;
         game.Frame();
         Assert.Equal(0, told);

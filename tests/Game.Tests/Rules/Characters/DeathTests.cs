@@ -35,7 +35,7 @@ public sealed class DeathTests
         var oswin = game.Member("Oswin");
         var song = TestGame.Skill(mira, "Song");
         oswin.AddBuff(new Buff { Name = "buff-Song", Skill = song, Target = oswin, EndsOn = Buff.DeactivateCondition.CasterNextTurn }, false);
-        mira.TakeDamage(10_000, true, null);
+        mira.TakeDamage(10_000, armorPiercing: true, null);
         game.Frame();
         Assert.Empty(oswin.Buffs);
     }
@@ -54,9 +54,9 @@ public sealed class DeathTests
         game.Command(m => m.StartCover(endTurn: true));
         game.Turn(member);
         Assert.Equal(monster.MaxHP - 7, monster.HpTarget);
-        member.ApplyDamage(19, "", true, true, null, null);
+        member.ApplyDamage(19, "", realDamage: true, armorPiercing: true, null, null);
         Assert.True(member.HasSummonedMinion);
-        member.ApplyDamage(20, "", true, true, null, null);
+        member.ApplyDamage(20, "", realDamage: true, armorPiercing: true, null, null);
         game.Advance(0.1f);
         Assert.False(member.HasSummonedMinion);
         Assert.True(owl.IsDestroyed);

@@ -30,7 +30,7 @@ public sealed class ItemUseTests
         game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Fog", LimitAttackRange = narrow });
         var bomb = TestGame.Potion(ItemTargetType.TargetEnemies, (DealDamage, 10), (ItemAttributeType.Range, 1));
         Use(game, bomb, MonsterManager.Current.GetMonster(3)!);
-        var hit = MonsterManager.Current.GetAllMonsters(true).Where(static monster => monster.HpTarget < monster.MaxHP).Select(static monster => monster.SeatIndex);
+        var hit = MonsterManager.Current.GetAllMonsters(includingDead: true).Where(static monster => monster.HpTarget < monster.MaxHP).Select(static monster => monster.SeatIndex);
         Assert.Equal(reached, string.Join(' ', hit));
     }
 

@@ -87,15 +87,15 @@ public sealed class MediaLibraryTests : IDisposable
     public void Fights_sound_like_the_region_they_happen_in()
     {
         _game.StartGame();
-        Journey.Current.ChangePlace("Place_Swamp", false, true);
-        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.ChangePlace("Place_Swamp", changeMusic: false, forceChange: true);
+        Journey.Current.PlayMusicFromPlace(forceStart: true);
         Assert.Equal("music-swamp", Music);
         MediaLibrary.PlayBattleMusic(BattleMusic.Hard);
         Assert.Equal("music-battle-hard@swamp", Music);
-        Journey.Current.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(forceStart: false);
         Assert.Equal("music-battle-hard@swamp", Music);
 
-        Journey.Current.ChangePlace("Place_Forest", false, true);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false, forceChange: true);
         MediaLibrary.PlayMusic("music-victory-easy", loop: false);
         Assert.Equal("music-victory-easy@forest1", Music);
     }

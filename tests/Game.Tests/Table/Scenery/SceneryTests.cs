@@ -37,7 +37,7 @@ public class SceneryTests
         using var game = new TestGame().RollFreely().StartGame();
         GameManager.Instance.CreateNewGame(0);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Journey.Current.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         game.Advance(3);
         var background = ScreenHelper.Instance.GetScreen<RoomBackground>()!;
         Assert.Equal("place-forest", background.Place);
@@ -60,7 +60,7 @@ public class SceneryTests
         var seen = new HashSet<string>();
         for (var i = 0; i < 100; i++)
         {
-            Journey.Current.ChangePlace(i % 2 == 0 ? "Place_Bridge" : "Place_Farm", changeMusic: false, forceChange: false);
+            Journey.Current.ChangePlace(i % 2 == 0 ? "Place_Bridge" : "Place_Farm", changeMusic: false);
             game.Advance(1);
             seen.UnionWith(game.Scene.Root.AllBelow<WeatherFall>().SelectMany(static fall => fall.Object.AllBelow<Sprite>()).Select(static flake => flake.Picture));
         }

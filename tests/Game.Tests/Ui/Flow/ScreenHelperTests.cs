@@ -151,7 +151,7 @@ public class ScreenHelperTests
     public void Every_state_can_be_entered_and_left()
     {
         using var game = new TestGame().StartGame().RollFreely();
-        Journey.Current.ChangePlace("Place_Forest", false, false); // has monsters to fight
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false); // has monsters to fight
         foreach (var state in ScreenList.All.SelectMany(static row => row.States).Distinct().Where(static s => s != PanelStates.MainMenu))
         {
             if (state == PanelStates.CloudSave)

@@ -15,7 +15,7 @@ public class ControllerSelectorTests
     {
         using var game = new TestGame().StartGame();
         var buttons = Buttons(game, places);
-        Selector.Init(false, true, 0, buttons);
+        Selector.Init(useSelector: false, hoverOnSelect: true, 0, buttons);
         Selector.Move(default);
         Selector.Move(-new Vector2(x, y));
         Assert.Equal(target, Selector.CurrentIndex);
@@ -27,7 +27,7 @@ public class ControllerSelectorTests
         using var game = new TestGame().StartGame();
         var buttons = Buttons(game, "0,0 150,0 300,0");
         buttons[0].Object.Attach(new FocusWay { Right = buttons[2] });
-        Selector.Init(false, true, 0, buttons);
+        Selector.Init(useSelector: false, hoverOnSelect: true, 0, buttons);
         Selector.Move(default);
         Selector.Move(-Vector2.UnitX);
         Assert.Equal(2, Selector.CurrentIndex);
@@ -109,7 +109,7 @@ public class ControllerSelectorTests
 
     private static List<SimpleButton> Buttons(TestGame game, string places)
     {
-        Selector.Close(true);
+        Selector.Close(exit: true);
         var panel = game.Scene.Root.Add(new Panel { Depth = 150 });
         return [.. places.Split(' ').Select(place => place.Split(',')).Select(at =>
             panel.Add(new SimpleButton("Alert_Ok") { Position = new(int.Parse(at[0]), int.Parse(at[1])) }))];

@@ -74,7 +74,7 @@ public sealed partial class PlayerCharacter
             Messenger.StopListen<MessageChooseMonster>(this);
             if (!skill.TargetsAll)
                 return;
-            var first = Helper.GetNextPlayer(-1, true);
+            var first = Helper.GetNextPlayer(-1, isNext: true);
             Target = Party.Current.Players[first];
             Messenger.Send(new MessageChoosePlayer(first));
         }

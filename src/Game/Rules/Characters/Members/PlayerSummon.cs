@@ -72,7 +72,7 @@ public sealed class PlayerSummon : MonsterCharacter
         if (victim is { IsDead: false, IsDestroyed: false })
         {
             MediaLibrary.PlayAudio(AttackAudio);
-            victim.ApplyDamage(Damage, "punch", true, false, null, null);
+            victim.ApplyDamage(Damage, "punch", realDamage: true, armorPiercing: false, null, null);
         }
 
         yield return Wait.Seconds(StrikeSeconds);
@@ -85,7 +85,7 @@ public sealed class PlayerSummon : MonsterCharacter
     {
         if (HasCondition(Condition.ConditionType.Confusion))
             return base.GetRandomTarget(null);
-        var others = MonsterManager.Current.GetAllMonsters(false).FindAll(monster => monster != this);
+        var others = MonsterManager.Current.GetAllMonsters(includingDead: false).FindAll(monster => monster != this);
         return others.Count < 2 ? Party.Current.GetAlivePlayers().GetRandomItem() : others.GetRandomItem();
     }
 

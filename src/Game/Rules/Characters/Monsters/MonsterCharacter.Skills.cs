@@ -64,7 +64,7 @@ public partial class MonsterCharacter
             return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
-            && !formation.GetAllMonsters(false).Exists(static monster => monster.HpTarget < monster.MaxHP))
+            && !formation.GetAllMonsters(includingDead: false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
         return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
@@ -103,7 +103,7 @@ public partial class MonsterCharacter
         return true;
     }
 
-    private MonsterCharacter? WeakestFriend(Skill skill) => MonsterManager.Current.GetAllMonsters(false)
+    private MonsterCharacter? WeakestFriend(Skill skill) => MonsterManager.Current.GetAllMonsters(includingDead: false)
         .Where(monster => monster != this || skill.TargetType != SkillTargetType.TargetOthers)
         .MinBy(static monster => monster.HpTarget);
 

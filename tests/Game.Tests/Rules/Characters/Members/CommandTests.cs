@@ -152,7 +152,7 @@ public sealed class CommandTests
     {
         public IEnumerator<Wait> RollPartyDicesDamageWhenFailed(AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects)
         {
-            victim.TakeDamage(10_000, true, null);
+            victim.TakeDamage(10_000, armorPiercing: true, null);
             yield return Wait.Seconds(1);
         }
 

@@ -106,7 +106,7 @@ public sealed class MonsterTests
         for (var phase = 0; phase < 2; phase++)
         {
             Assert.Equal(2, MonsterManager.Current.MonstersAlive);
-            foreach (var piece in MonsterManager.Current.GetAllMonsters(false))
+            foreach (var piece in MonsterManager.Current.GetAllMonsters(includingDead: false))
                 member.DamageTarget(piece, 10_000, "", null);
             game.Until(() => game.Battle.ResolvingSummons == 0, "the next phase");
         }
