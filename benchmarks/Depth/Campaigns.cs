@@ -27,7 +27,7 @@ internal static class Campaigns
         var evenings = Tables.For([.. parties.Select(static party => (Party: party, IsCareful: true)), .. parties.Select(static party => (Party: party, IsCareful: false))], static evening =>
         {
             // Most people do half of what hangs on the notice boards.
-            var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null, skipsErrands: evening.IsCareful);
+            var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null, skipsErrands: true);
             var (won, fights) = (0, 0);
             var arrived = played.PlaySilently(() => (won, fights) = new Report(played.Diary).MainRoad);
             return new Played(evening.Party, evening.IsCareful, arrived, won, fights, played.Diary);

@@ -53,8 +53,13 @@ public sealed partial class BattleManager
             yield return Wait.For(End(fight));
     }
 
+    /// <summary>The party's share of all its health when the latest battle began; who lay on the floor had none.</summary>
+    public float HealthAtStart { get; private set; } = 1;
+
     private void ForgetLastBattle()
     {
+        var party = Party.Current.Players.Values;
+        HealthAtStart = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
         _hasSentHelp = false;
         ItemsDropped.Clear();
         _dropSources.Clear();

@@ -10,6 +10,7 @@ public sealed class DefeatScreen : GameScreen
     private const float ClosableSeconds = 1;
     private const float FadeSeconds = 0.8f;
     private const float HintWidth = 330;
+    private const int MostHints = 3;
     private const float LineHeight = 16;
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
@@ -53,8 +54,8 @@ public sealed class DefeatScreen : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        string[] hints = [WhoIsOut(), HowToGetUp(), Wardrobe.Advice];
-        hints = [.. hints.Where(static hint => hint.Length > 0)];
+        string[] hints = [WhoIsOut(), HowToGetUp(), .. Hindsight.Advice];
+        hints = [.. hints.Where(static hint => hint.Length > 0).Take(MostHints)];
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);
         _hintCard.Size = new(HintWidth, _hint.Size.Y + 10);

@@ -30,6 +30,31 @@ public class DefeatScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.Defeat);
         game.Advance(1);
         var said = Texts.Current.Get(hint, Texts.DefaultSheet, "150", Helper.GoldToHuman(SaveManager.Shared!.Gold));
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text == said);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text.Contains(said, StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(0.4f, false, "", "Defeat_Hint_Tired", "Defeat_Hint_Hungry")]
+    [InlineData(1, true, "Carrot", "Defeat_Hint_Points", "Defeat_Hint_Uneaten")]
+    [InlineData(1, false, "Carrot", "Defeat_Hint_Uneaten")]
+    public void Whoever_lost_learns_what_to_do_better(float health, bool hasPoints, string food, params string[] advice)
+    {
+        using var game = new TestGame().StartCampaign();
+        Bag.Current.ItemInventory.Clear();
+        if (food.Length > 0)
+            Bag.Current.AddItemToInventory(TestGame.Thing(food), 1);
+        foreach (var member in Party.Current.Players.Values)
+        {
+            while (!hasPoints && member.Skills.Find(static skill => !skill.IsMaxLevel) is { } skill && member.UpgradeSkill(skill))
+            {
+            }
+
+            member.SetHealth((int)(health * member.MaxHP), instant: true);
+        }
+
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
+        BattleManager.Instance!.StartBattle(0);
+        string[] known = ["Defeat_Hint_Tired", "Defeat_Hint_Points", "Defeat_Hint_Uneaten", "Defeat_Hint_Hungry"];
+        Assert.Equal(advice, Hindsight.Advice.Select(told => known.First(key => told.EndsWith(Texts.Current.Get(key).Split('}')[^1], StringComparison.Ordinal))));
     }
 }

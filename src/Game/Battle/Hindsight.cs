@@ -1,0 +1,26 @@
+namespace FiveChairs.Game;
+
+/// <summary>What a party that has lost can do better before the next try.</summary>
+public static class Hindsight
+{
+    private const float Tired = 0.7f;
+
+    /// <summary>What weighed most comes first; empty when only the dice are to blame.</summary>
+    public static IEnumerable<string> Advice => ((string[])[Sleep(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
+
+    private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health }
+        ? Texts.Current.Get("Defeat_Hint_Tired", Texts.DefaultSheet, Texts.Current.Language.Percent($"{health * 100:0}"))
+        : "";
+
+    private static string SpendPoints() => Party.Current.Players.Values.FirstOrDefault(static member => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel)) is { } member
+        ? Texts.Current.Get("Defeat_Hint_Points", Texts.DefaultSheet, member.CharacterName(1))
+        : "";
+
+    private static string Eat()
+    {
+        var meals = Bag.Current.ItemInventory.Keys.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0).ToList();
+        return meals.MaxBy(static meal => meal.GetIntAttribute(ItemAttributeType.Heal)) is { } best
+            ? Texts.Current.Get("Defeat_Hint_Uneaten", Texts.DefaultSheet, best.ItemName(1))
+            : Texts.Current.Get("Defeat_Hint_Hungry");
+    }
+}
