@@ -30,7 +30,7 @@ public sealed partial class Robot
         }
 
         _turn = turn;
-        return IsHumble || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
+        return IsHumble ? CommandWell(member) : CommandFromHabit(member);
     }
 
     private bool CommandWell(PlayerCharacter member)
@@ -46,11 +46,12 @@ public sealed partial class Robot
         return skill is null && aim is null ? Press("Defend button") : Command(member, skill, aim);
     }
 
-    private bool CommandAnyhow(PlayerCharacter member)
+    /// <summary>Whoever doesn't think has a favourite skill, hits what stands nearest, and notices no wounds.</summary>
+    private bool CommandFromHabit(PlayerCharacter member)
     {
-        var skills = member.Skills.FindAll(skill => skill.IsActivable && !_tried.Contains(skill) && member.CanUseSkill(skill));
-        var skill = Dice.Looks.Next(0, 3) == 0 && skills.Count > 0 ? Dice.Looks.Pick(skills) : null;
-        return Command(member, skill, null);
+        var favourite = member.Skills.Where(skill => skill is { IsActivable: true, LearntLevel: > 0, TargetsEnemies: true } && !_tried.Contains(skill) && member.CanUseSkill(skill)).MaxBy(static skill => skill.LearntLevel);
+        var nearest = AutoPlayer.CommandsOf(member).Where(command => command.Skill == favourite).Select(static command => command.Aim).OfType<MonsterCharacter>().MinBy(static monster => monster.SeatIndex);
+        return Command(member, favourite, nearest);
     }
 
     private bool Command(PlayerCharacter member, Skill? skill, Character? aim)
