@@ -43,6 +43,27 @@ public partial class ContentTests
     }
 
     [Fact]
+    public void Quests_places_things_and_monsters_that_code_names_exist()
+    {
+        using var game = new TestGame();
+        var content = new ContentFolder(TestGame.ContentFolder);
+        HashSet<string> known =
+        [
+            .. content.Load<Quest>("quests").Select(static quest => quest.Name),
+            .. content.Load<Place>("places").Select(static place => place.Name),
+            .. content.Load<Item>("items").Select(static item => item.Name),
+            .. content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Name),
+        ];
+        var code = string.Concat(Directory.EnumerateFiles(Path.Combine(TestGame.ContentFolder, "../src"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        var keys = TestGame.ContentTexts.SheetNames.SelectMany(static sheet => TestGame.ContentTexts.Sheet(sheet)?.Keys ?? []).ToList();
+        Assert.Empty(
+            from match in ThingName().Matches(code)
+            let name = match.Groups[1].Value
+            where !known.Contains(name) && !keys.Exists(key => key.StartsWith(name, StringComparison.Ordinal)) // or what texts are called by
+            select name);
+    }
+
+    [Fact]
     public void Mistakes_in_content_are_told_with_file_and_line()
     {
         (string File, string Right, string Wrong, string Problem)[] mistakes =
@@ -89,6 +110,9 @@ public partial class ContentTests
 
     [GeneratedRegex("""(?:CreateEffect|GetEffectByName|ShowOverTable)\("([\w/-]+)""")]
     private static partial Regex EffectName();
+
+    [GeneratedRegex("""(?:(?:Find|Get)(?:Item|ItemById|Monster|Quest|Place)\(|(?="(?:C\d[MS]Q|E\dC\d\w*Q|EndGameQ|Place_\w)))"([^"{]+)(?=")""")]
+    private static partial Regex ThingName();
 
     [GeneratedRegex("""Play(?:Audio\w*|Music\w*)\("([\w/-]+)""")]
     private static partial Regex SoundName();
