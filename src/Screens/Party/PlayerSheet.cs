@@ -46,6 +46,7 @@ public sealed partial class PlayerSheet : GameScreen
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _formButton = window.AddForms(this, nameof(ChangeForm), isWide: false);
         _root.Add(Stats);
+        Stats.PageChanged += () => ControllerSelector.Instance.Renew(FocusButtons());
         _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
         AddButton(_useItemButton, "item-potion", -127, nameof(UseItem));

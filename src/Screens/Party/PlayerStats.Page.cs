@@ -84,6 +84,7 @@ public sealed partial class PlayerStats
         _skillLevel.Text = canGrow ? Texts.Current.Get("CharacterStats_Title_Level") + $" {skill.Level}" : Texts.Current.Get("CharacterStats_Title_Passive");
         _nextLevel?.Show(canGrow ? skill : null);
         FitText();
+        PageChanged?.Invoke();
     }
 
     /// <summary>Why the skill can't be improved now, as the grey button says it.</summary>
@@ -103,6 +104,7 @@ public sealed partial class PlayerStats
         _skillLevel.Text = "";
         _nextLevel?.Show(null);
         FitText();
+        PageChanged?.Invoke();
     }
 
     private static string OnPaper(string text) => text.Replace(Skill.NumberColour, "[8D2A3B]", StringComparison.Ordinal);

@@ -22,6 +22,9 @@ public sealed partial class PlayerStats
     /// <summary>The player chose a skill.</summary>
     public event Action? SkillChosen;
 
+    /// <summary>The page tells of something else, so the button that improves may have come or gone.</summary>
+    public event Action? PageChanged;
+
     /// <summary>The buttons of the skills and of all numbers that explain themselves.</summary>
     public IEnumerable<SimpleButton> Buttons =>
     [
@@ -38,9 +41,9 @@ public sealed partial class PlayerStats
         improve.Down = improve.Left = button;
         var way = WayFrom(button);
         (way.Up, way.Right) = (_skillsBtns[0].Button, _isSheet ? UpgradeSkillButton : _skillsBtns[Passives].Button);
-
-        static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
     }
+
+    private static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
 
     private bool HasPoints => _isSheet && _charSelected is { AvailableSkillPoints: > 0 };
 
@@ -101,6 +104,8 @@ public sealed partial class PlayerStats
     private void MarkSelected(int index)
     {
         SelectedSkill = index;
+        if (index >= 0)
+            WayFrom(UpgradeSkillButton).Up = _skillsBtns[index].Button; // back to what the page is about
         for (var i = 0; i < _skillsBtns.Count; i++)
             _skillsBtns[i].IsSelected = i == index;
     }

@@ -184,6 +184,9 @@ public sealed class PartyScreenTests : IDisposable
         _game.Advance(0.5f);
         _game.OpenScreens(2, PanelStates.CharacterSheet);
         Walk(Key.D, "Skill 4");
+        Walk(Key.S, "Improve");
+        _game.Strike(Key.W); // back to what the page is about
+        Assert.Equal("Skill 4", ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<SkillSlot>()?.Name);
         _game.Strike(Key.Space);
         _game.Strike(Key.Space);
         Assert.Equal(1, Party.Current.Players[2]!.Skills[1].LearntLevel);
