@@ -85,24 +85,27 @@ public sealed class EveryScreenTests
     private static List<SimpleButton> OutOfReach()
     {
         var focus = ControllerSelector.Instance;
-        if (focus.CurrentSelection is null)
+        if (focus.CurrentSelection is not { } first)
             return [];
-        var (first, buttons) = (focus.CurrentIndex, focus.Buttons);
+        var buttons = focus.Buttons;
         focus.GoOn();
-        HashSet<int> reached = [first];
-        Queue<int> next = new(reached);
+        HashSet<SimpleButton> reached = [first];
+        Queue<SimpleButton> next = new(reached);
         while (next.TryDequeue(out var from))
         {
             foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
             {
-                focus.MoveSelector(from, true);
-                if (focus.SampleMove(way, out var to) && reached.Add(to))
-                    next.Enqueue(to);
+                GoTo(from);
+                if (focus.SampleMove(way, out var to) && to >= 0 && reached.Add(focus.Buttons[to]))
+                    next.Enqueue(focus.Buttons[to]);
             }
         }
 
-        focus.MoveSelector(first, true);
-        return [.. buttons.Where((button, i) => button.IsActiveInScene && !reached.Contains(i))];
+        GoTo(first);
+        return [.. buttons.Where(button => button.IsActiveInScene && !reached.Contains(button))];
+
+        // Which buttons there are may depend on where the focus is.
+        void GoTo(SimpleButton button) => focus.MoveSelector(focus.Buttons.ToList().IndexOf(button), true);
     }
 
     private static bool TryDelete(DirectoryInfo folder)

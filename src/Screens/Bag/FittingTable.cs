@@ -40,18 +40,15 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         if (item is null || member is null || comparison is null)
             return;
         List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
-        var shown = lines.Count <= most ? lines.Count : most - 1;
-        // The worst loss is never among the rest.
-        if (lines.Skip(shown).Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight) is { } worst && !lines.Take(shown).Any(line => line.Change.Sign < 0 && line.Weight >= worst.Weight))
-        {
-            lines.Remove(worst);
-            lines.Insert(shown - 1, worst);
-        }
-
-        for (var i = 0; i < shown; i++)
-            AddRow(lines[i], i);
-        if (lines.Count > shown)
-            AddRest([.. lines.Skip(shown)], shown);
+        var rows = lines.Count <= most ? lines : lines[..(most - 1)];
+        // Never among the rest: the worst loss, and a gain without a number, whose sign alone would say nothing.
+        Line?[] important = [lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight), lines.Find(static line => line.Change is { Sign: > 0, Text: "" })];
+        foreach (var line in important.OfType<Line>().Except(rows))
+            rows[rows.FindLastIndex(row => !important.Contains(row))] = line;
+        for (var i = 0; i < rows.Count; i++)
+            AddRow(rows[i], i);
+        if (lines.Except(rows).ToList() is { Count: > 0 } rest)
+            AddRest(rest, rows.Count);
     }
 
     private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
@@ -76,7 +73,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             // What has a number is told like those of the sheet.
             if (change.Text.Length == 0 || attribute is null)
             {
-                yield return new(line.SpriteName, line.LabelText, "", "", change);
+                yield return new(line.SpriteName, line.SourceAttribute?.Description ?? line.LabelText, "", "", change);
                 continue;
             }
 
@@ -99,7 +96,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         var isLoss = line.Change.Sign < 0;
         var right = width / 2;
         box.Add(new Sprite(line.Sign, new(IconSide)) { Position = new(-right + 7, 0), Depth = 2 });
-        if (hasDifference)
+        if (hasDifference && line.Change.Text.Length > 0)
         {
             AddChip(box, line.Change, right - (ChipWidth / 2));
             right -= ChipWidth + 4;
@@ -117,16 +114,18 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false).Colour = isLoss ? Skin.Bad : Skin.Ink;
     }
 
-    // Signs and numbers in one row; whoever rests the pointer there reads their names.
+    // In one row, with their names where these have room; else whoever rests the pointer there reads them.
     private void AddRest(List<Line> rest, int row)
     {
         var (x, end) = ((-width / 2) + 1, width / 2);
         var height = -row * RowHeight;
+        var letters = Skin.Literal("", Skin.SmallText);
+        var hasNames = rest.Sum(line => RestIconSide + letters.Measure(NameAndChange(line)) + RestGap) - RestGap <= width;
         for (var i = 0; i < rest.Count; i++)
         {
             var change = rest[i].Change;
-            var number = Skin.Literal(change.Text, Skin.SmallText);
-            var room = number.Measure(change.Text);
+            var number = Skin.Literal(hasNames ? NameAndChange(rest[i]) : change.Text, Skin.SmallText);
+            var room = number.Measure(number.Text);
             if (x + RestIconSide + room > end - (i < rest.Count - 1 ? RestDots : 0))
             {
                 Write(Object, "…", x, RestDots, isRight: false).Position = new(x, height);
@@ -140,12 +139,14 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             x += RestIconSide + room + RestGap;
         }
 
-        var touched = new SceneObject("Rest", new HitBox(new Vector2(width, RowHeight)) { Depth = 3 }, new Hint(() => ("", string.Join('\n', rest.Select(static line => $"{line.Name} {line.Change.Text}".Trim())))))
+        var touched = new SceneObject("Rest", new HitBox(new Vector2(width, RowHeight)) { Depth = 3 }, new Hint(() => ("", string.Join('\n', rest.Select(NameAndChange)))))
         {
             Position = new(0, height),
         };
         Object.Add(touched);
     }
+
+    private static string NameAndChange(Line line) => $"{line.Name} {line.Change.Text}".Trim();
 
     private static void AddChip(SceneObject box, StatChange change, float x)
     {

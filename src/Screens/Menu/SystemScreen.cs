@@ -154,7 +154,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         var level = window.Add(Skin.Literal(""));
         level.Position = new(-Column, y + 8.5f); // closer to its own slider than to the one above
-        (level.Size, level.Fit, level.MaxLines) = (new(138, 14), TextFit.Shrink, 1);
+        (level.Size, level.Fit, level.MaxLines) = (new(120, 14), TextFit.Shrink, 1); // between the places where the thumb ends
         var slider = window.Add(new Slider(new(140, 7), Skin.SliderBack, Skin.SliderFill, Skin.SliderThumb) { Position = new(-Column, y - 4) });
         SliderFocus.AddTo(slider);
         slider.Changed += changed;

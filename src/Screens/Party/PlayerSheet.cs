@@ -48,6 +48,7 @@ public sealed partial class PlayerSheet : GameScreen
         _root.Add(Stats);
         Stats.PageChanged += () => ControllerSelector.Instance.Renew(FocusButtons());
         _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+        Stats.LeadUpTo(_title.Arrows);
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
         AddButton(_useItemButton, "item-potion", -127, nameof(UseItem));
         AddButton(_editCharButton, "ui-arrow-right", -127, nameof(EditCharacter));

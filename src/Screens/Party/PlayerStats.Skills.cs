@@ -43,6 +43,10 @@ public sealed partial class PlayerStats
         (way.Up, way.Right) = (_skillsBtns[0].Button, _isSheet ? UpgradeSkillButton : _skillsBtns[Passives].Button);
     }
 
+    /// <summary>And up from the three attributes to the arrows that lead to the neighbours.</summary>
+    public void LeadUpTo(IReadOnlyList<SimpleButton> arrows) =>
+        (WayFrom(_cells[0].Button).Up, WayFrom(_cells[2].Button).Up) = (arrows[0], arrows[1]);
+
     private static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
 
     private bool HasPoints => _isSheet && _charSelected is { AvailableSkillPoints: > 0 };
