@@ -30,8 +30,11 @@ internal static class Things
 
         string WhyUnused(Item item)
         {
-            var isSeen = diaries.Any(diary => diary.Offered.Contains(item.Name) || diary.Found.Contains(item.Name));
-            return !isSeen ? "never seen" : diaries.Any(diary => diary.Tempting.Contains(item.Name)) ? "good for somebody, but not bought" : "seen, good for nobody";
+            if (diaries.Any(diary => diary.Tempting.Contains(item.Name)))
+                return "good for somebody, but not bought";
+            if (diaries.Any(diary => diary.Offered.Contains(item.Name) || diary.Found.Contains(item.Name)))
+                return item.IsEquippable ? "seen, good for nobody" : "seen, not bought";
+            return !item.CanOnlyBeCrafted ? "never seen" : diaries.Any(diary => diary.Learnt.Contains(item.Name)) ? "never made, though somebody knew how" : "never made, since nobody knew how";
         }
 
         static string List(IEnumerable<Item> items) => string.Join(", ", items.Select(static item => item.Name).Order(StringComparer.Ordinal));

@@ -187,6 +187,9 @@ public sealed partial class ItemStatsDisplay
         {
             lines.ForEach(static line => line.LabelText = line.Bare ?? line.LabelText);
             places = Flow(lines, Room.Width);
+            // Better one loss less than none that can be read; they stand last.
+            for (var shown = lines.Count - 1; Room.Height / places.Rows < LeastRowHeight && shown > 0; shown--)
+                places = Flow(lines[..shown], Room.Width);
         }
 
         var height = Math.Min(ChipHeight, Room.Height / places.Rows);

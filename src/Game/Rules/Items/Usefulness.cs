@@ -6,6 +6,12 @@ public static class Usefulness
     // Of a blow, for whoever can no longer suffer from something.
     private const float Immunity = 0.08f;
 
+    // Monsters hit harder than heroes of the same level.
+    private const float MonsterBlow = 3;
+
+    // Casters' blows are weak, their spells aren't.
+    private const float SpellInBlows = 2;
+
     // Of a blow, for one more on a die.
     private const float Pip = 0.03f;
 
@@ -43,8 +49,8 @@ public static class Usefulness
             ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
             ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
             ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
-            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage
-                => attribute.ValueAsFloat * BlowOf(member),
+            ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * BlowOf(member),
+            ItemAttributeType.SpellDamageBonusPercentage => isCaster ? attribute.ValueAsFloat * BlowOf(member) * SpellInBlows : 0,
             ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
             ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.8f : 0.3f),
             ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
@@ -52,12 +58,16 @@ public static class Usefulness
             ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 3,
             ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
             ItemAttributeType.GroupGoldBonus or ItemAttributeType.GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
-            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.CanAttackBackRow or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.15f,
+            ItemAttributeType.LifeSaver => BlowOf(member) * 0.3f, // one more hit, whenever it would be the last
+            ItemAttributeType.Reroll or ItemAttributeType.CanAttackBackRow or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.15f,
             ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
             ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
-            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
+            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.3f,
+            ItemAttributeType.HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
+            ItemAttributeType.ShopLevelBonus => attribute.ValueAsFloat * BlowOf(member) * 0.08f, // all wear better things
             ItemAttributeType.BonusToRacialAttribute => attribute.ValueAsFloat * (5 + member.Level),
-            ItemAttributeType.AttackBonusToCondition or ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member),
+            ItemAttributeType.AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
+            ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow,
             ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
             ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
             ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.5f),

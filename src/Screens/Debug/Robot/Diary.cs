@@ -74,6 +74,9 @@ public sealed class Diary
     /// <summary>What would have done somebody good when it lay in a shop or in the bag, whether or not there was gold for it.</summary>
     public HashSet<string> Tempting { get; } = [];
 
+    /// <summary>Things that the party knows how to make, by name.</summary>
+    public HashSet<string> Learnt { get; } = [];
+
     /// <summary>What was eaten, read and thrown, and how often.</summary>
     public Dictionary<string, int> Consumed { get; } = [];
 
@@ -185,6 +188,7 @@ public sealed class Diary
     {
         if (Entries is [.., var last] && last.Quest == quest)
             return;
+        Learnt.UnionWith(GameLibrary.Instance.Recipes.Where(Workshop.Knows).SelectMany(static recipe => recipe.Results).Select(static result => result.Name));
         Close();
         Entries.Add(new(quest, Minutes) { Leisure = Leisure, LevelBefore = Party.Current.LevelAvg, Level = Party.Current.LevelAvg });
     }

@@ -141,7 +141,7 @@ public sealed partial class Robot
     internal static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
     /// <summary>The most good for the gold; something to eat comes first.</summary>
-    private static Item? Wish(IEnumerable<Item> goods)
+    private Item? Wish(IEnumerable<Item> goods)
     {
         if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair))
             return null; // the friend first
@@ -162,6 +162,7 @@ public sealed partial class Robot
             return extra;
         return affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
+            ?? PartToTry(goods, purse)
             ?? (Bag.Current.FreeInventorySlots <= SlotsFree ? null : affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price));
     }
 

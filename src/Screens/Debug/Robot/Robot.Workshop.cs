@@ -20,11 +20,29 @@ public sealed partial class Robot
 
     private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe => Workshop.Knows(recipe) && !CraftRecipeStorage.IsBlocked(recipe));
 
-    /// <summary>Something that the party can make and would like to have; for what isn't needed it must be rich.</summary>
-    private static CraftRecipe? Hobby => Gold - GoldKept > Workshop.Cost && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
-        ? KnownRecipes.FirstOrDefault(static recipe => !MissingFor(recipe).Any()
-            && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > Workshop.Cost * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
+    /// <summary>The best that the party can make and would like to have; for what isn't needed it must be rich, and then it tries what it hasn't made yet.</summary>
+    private CraftRecipe? Hobby => Gold - GoldKept > Workshop.Cost && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
+        ? KnownRecipes.Where(static recipe => !MissingFor(recipe).Any()
+                && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > Workshop.Cost * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
+            .MaxBy(recipe => (recipe.Results.Select(GainForAny).DefaultIfEmpty(0).Max(), !IsTried(recipe)))
         : null;
+
+    private bool IsTried(CraftRecipe recipe) => recipe.Results.Exists(result => Diary.Found.Contains(result.Name));
+
+    /// <summary>The first missing part of something to eat, to throw or to read that it knows how to make and never made: once one tries it, when it costs little.</summary>
+    private Item? PartToTry(IEnumerable<Item> goods, int purse)
+    {
+        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || Bag.Current.FreeInventorySlots <= SlotsFree)
+            return null;
+        foreach (var recipe in KnownRecipes.Where(recipe => recipe.Results.Exists(IsLuxury) && !IsTried(recipe)))
+        {
+            var missing = MissingFor(recipe).ToList();
+            if (missing.Count > 0 && missing.TrueForAll(goods.Contains) && (Workshop.Cost + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part))) * RichEnough <= purse)
+                return missing[0];
+        }
+
+        return null;
+    }
 
     /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
     private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
