@@ -14,54 +14,21 @@ public sealed class MasterMenu
     {
         if (Journey.Current.CurrentPlace is not { } place)
             return;
-        var alive = Party.Current.PlayersAlive() > 0;
         if (TableState.Current is { InSecretEncounter: true })
         {
-            Add(MasterOffer.SecretEncounter, alive);
-            Add(MasterOffer.Rest, alive);
+            Add(MasterOffer.SecretEncounter, IsAnybodyUp);
+            Add(MasterOffer.Rest, IsAnybodyUp);
             return;
         }
 
-        var here = place.Elements;
-        var isNew = !QuestBook.Current.IsInitialQuestCompleted();
-        var isAgain = GameManager.NewGamePlusRound > 0;
         var quest = QuestBook.Current.CurrentQuest;
-        var campaign = GameManager.Current?.CurrentCampaign;
-        var hasQuests = place.GetQuests().Any();
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
-        var canVisitTavern = alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace));
-        if (!hasNews && Revival.IsWithinReach)
-            _graveFirst = true;
-        else if (!hasNews && Destination.IsHome)
-            (_wayToRest, Advice) = (MasterOffer.Map, "Master_GoHome");
-        else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
-            _wayToRest = MasterOffer.Inn;
-        else if (!hasNews && here.HaveInn && alive && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1) // not straight back; whoever lacks the gold can pay with experience
-            (_graveFirst, Advice) = (true, "Master_TapOnGrave");
-        else if (lacksFare)
-            Advice = "Master_NoFare";
-        else if (!hasNews && quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
-            Advice = "Master_Report";
-        else if (!hasNews && canVisitTavern && Party.Current.TavernPlayers.Count > 0 && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair))
-            Advice = "Master_FriendWaits";
-
-        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || quest is null);
-        Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
-        Add(MasterOffer.Battle, alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
-        // A beaten party can always leave home again.
-        var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
-        Add(
-            MasterOffer.Map,
-            isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))),
-            quest is null ? !hasQuests : quest.ShouldTravel && !hasNews && !lacksFare);
-        Add(MasterOffer.Tavern, canVisitTavern);
-        Add(MasterOffer.Crafting, alive && here.HaveCrafting);
-        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop));
-        Add(MasterOffer.Stash, alive && here.HaveInn && (isAgain || IsPassed(campaign?.StashBtnQuest)));
-        Add(MasterOffer.Search, alive && here.CanSearch && (isAgain || IsPassed(campaign?.SearchBtnQuest)));
-        Add(here.HaveInn ? MasterOffer.Inn : MasterOffer.Rest, alive && (here.CanRest || (place.IsDungeon && CanCamp())));
-        Add(MasterOffer.WinterEvent, alive && !isNew && ISeasonalEvents.ChristmasActive);
+        if (!hasNews)
+            (_wayToRest, _graveFirst, Advice) = CareForParty(place.Elements);
+        if (_wayToRest is null && !_graveFirst)
+            Advice = lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
+        OfferAll(place, quest, hasNews, lacksFare);
     }
 
     /// <summary>In the order in which they lie on the table.</summary>
@@ -70,6 +37,12 @@ public sealed class MasterMenu
     /// <summary>The key of what he says about it; often nothing.</summary>
     public string Advice { get; } = "";
 
+    private static Campaign? Campaign => GameManager.Current?.CurrentCampaign;
+
+    private static bool IsAnybodyUp => Party.Current.PlayersAlive() > 0;
+
+    private static bool IsAgain => GameManager.NewGamePlusRound > 0;
+
     private static bool IsWornOut
     {
         get
@@ -77,6 +50,51 @@ public sealed class MasterMenu
             var party = Party.Current.Players.Values;
             return Night.IsNeeded && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
         }
+    }
+
+    // Before anything leads on, a beaten party gets up, and a worn out one rests.
+    private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(PlaceElements here)
+    {
+        if (Revival.IsWithinReach)
+            return (null, true, "");
+        if (Destination.IsHome)
+            return (MasterOffer.Map, false, "Master_GoHome");
+        if (here is { CanRest: true, HaveInn: true } && IsWornOut)
+            return (MasterOffer.Inn, false, ""); // a camp would bring the next fight
+        // Not straight back; whoever lacks the gold can pay with experience.
+        var isBeaten = here.HaveInn && IsAnybodyUp && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;
+        return isBeaten ? (null, true, "Master_TapOnGrave") : (null, false, "");
+    }
+
+    private static string AdviceFor(Quest? quest, Place place)
+    {
+        if (quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
+            return "Master_Report";
+        var hasFreeChair = Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair);
+        return CanVisitTavern(place) && Party.Current.TavernPlayers.Count > 0 && hasFreeChair ? "Master_FriendWaits" : "";
+    }
+
+    private void OfferAll(Place place, Quest? quest, bool hasNews, bool lacksFare)
+    {
+        var (here, alive) = (place.Elements, IsAnybodyUp);
+        var isNew = !QuestBook.Current.IsInitialQuestCompleted();
+        var hasQuests = place.GetQuests().Any();
+        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || quest is null);
+        Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
+        Add(MasterOffer.Battle, alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
+        // A beaten party can always leave home again.
+        var isHome = place.Name == Campaign?.InitialPlace && quest is null && !isNew;
+        Add(
+            MasterOffer.Map,
+            isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),
+            quest is null ? !hasQuests : quest.ShouldTravel && !hasNews && !lacksFare);
+        Add(MasterOffer.Tavern, CanVisitTavern(place));
+        Add(MasterOffer.Crafting, alive && here.HaveCrafting);
+        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop));
+        Add(MasterOffer.Stash, alive && here.HaveInn && IsOpen(Campaign?.StashBtnQuest));
+        Add(MasterOffer.Search, alive && here.CanSearch && IsOpen(Campaign?.SearchBtnQuest));
+        Add(here.HaveInn ? MasterOffer.Inn : MasterOffer.Rest, alive && (here.CanRest || (place.IsDungeon && CanCamp())));
+        Add(MasterOffer.WinterEvent, alive && !isNew && ISeasonalEvents.ChristmasActive);
     }
 
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)
@@ -89,6 +107,12 @@ public sealed class MasterMenu
     private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && TableState.Current is { CanOfferBattle: true }
         && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route
         && !Fare.CanGo(route);
+
+    private static bool CanVisitTavern(Place place) => IsAnybodyUp
+        && ((place.Elements.HaveTavern && IsPassed(Campaign?.TavernBtnQuest)) || (IsAgain && place.Name == GameLibrary.FallbackPlace));
+
+    // Whoever begins again knows all that the first evenings open one by one.
+    private static bool IsOpen(string? gate) => IsAgain || IsPassed(gate);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || QuestBook.Current.IsQuestCompleted(gate);
 
