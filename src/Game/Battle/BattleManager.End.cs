@@ -108,7 +108,7 @@ public sealed partial class BattleManager
             return;
         var fullHeal = TimedGlobalBuffs.GetBuffValue(GlobalBuffType.FullHealAfterBattles, ignoreTime: true);
         if (fullHeal > 0 && !HasFled && Party.Current.PlayersAlive() > 0)
-            member.Heal(fullHeal, floaters: false);
+            member.HealShare(fullHeal, floaters: false);
         else
             member.Heal(member.HpRecoveryAfterBattle);
         member.RecoverMana(member.MpRecoveryAfterBattle);

@@ -28,7 +28,7 @@ public sealed class FriendCharacter(string picture, string throws, string serves
         if (serves.Length > 0)
         {
             target.CreateEffect("item-fx/eat", caster: this)?.Thing = serves;
-            target.Heal(Meal, floaters: true);
+            target.HealShare(Meal, floaters: true);
             yield break;
         }
 

@@ -31,7 +31,7 @@ public sealed class Night
     {
         Journey.Current.IncreaseCampaignDuration(1);
         foreach (var member in Party.Current.TavernPlayers)
-            member.Rest(1f);
+            member.RestShare(1f);
         return new();
     }
 
@@ -46,6 +46,6 @@ public sealed class Night
     {
         _ticks++;
         foreach (var member in Party.Current.Players.Values)
-            member.Rest(ShareATick);
+            member.RestShare(ShareATick);
     }
 }

@@ -13,6 +13,9 @@ public static class Setups
     /// <summary>Those that need nothing said.</summary>
     public static IEnumerable<string> Names => ByName.Keys.Where(static name => !name.EndsWith(':')).Order(StringComparer.Ordinal);
 
+    // What follows the colon is told where the set-up stands: "skill:Slam", "place:Place_Forest".
+    private static IEnumerable<string> Topics => ByName.Keys.Where(static name => name.EndsWith(':')).Order(StringComparer.Ordinal);
+
     /// <summary>Lays it out in the running game. A screen without a set-up opens by its state's name, such as "Tavern".</summary>
     public static void Open(string name)
     {
@@ -23,6 +26,6 @@ public static class Setups
         else if (Enum.TryParse<PanelStates>(name, out var screen) && Enum.IsDefined(screen))
             ScreenHelper.Instance.Trigger(screen);
         else
-            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, skill:<name>, effect:<name>, item:<name>, terrain:<name>, encounter:<name>, room:<key>, and all screens, such as {PanelStates.Tavern}.");
+            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, with the name of a thing {string.Join(" ", Topics)}, and all screens, such as {PanelStates.Tavern}.");
     }
 }

@@ -42,7 +42,7 @@ public abstract partial class Character
     public bool GainsFromMana => _mpTarget < MaxMP;
 
     /// <summary>Heals a share of the maximum.</summary>
-    public void Heal(float share, bool floaters)
+    public void HealShare(float share, bool floaters)
     {
         if (share == 0 || IsDead || _hpTarget == MaxHP)
             return;
@@ -71,7 +71,8 @@ public abstract partial class Character
         ChangeHealth(amount);
     }
 
-    public void RecoverMana(float share, bool floaters)
+    /// <summary>Restores a share of the maximum.</summary>
+    public void RecoverManaShare(float share, bool floaters)
     {
         if (share == 0 || _mpTarget == MaxMP)
             return;
@@ -134,12 +135,12 @@ public abstract partial class Character
         RecoverMana(amount + MindTotal);
     }
 
-    public void Rest(float share)
+    public void RestShare(float share)
     {
         if (IsDead)
             return;
-        Heal(share, false);
-        RecoverMana(share, false);
+        HealShare(share, floaters: false);
+        RecoverManaShare(share, floaters: false);
     }
 
     public void FullHeal()

@@ -76,7 +76,7 @@ public sealed class HealthTests
         var member = game.Member();
         member.Die();
         member.Heal(50);
-        member.Heal(0.5f, floaters: false);
+        member.HealShare(0.5f, floaters: false);
         Assert.Equal(0, member.HpTarget);
     }
 }
