@@ -6,4 +6,7 @@ public static class NumberText
     private static readonly string[] Small = [.. Enumerable.Range(0, 1000).Select(static number => $"{number}")];
 
     public static string Of(int number) => number >= 0 && number < Small.Length ? Small[number] : Helper.NumberToHuman(number);
+
+    /// <summary>All faces of a die from its lowest on.</summary>
+    public static string FacesUpTo(int highest) => highest > 1 ? $"1-{highest}" : "1";
 }

@@ -16,8 +16,18 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false)?.GetMainQuests().Contains(quest) == true);
             if (next is null)
                 return null;
-            var found = quests.Where(quest => book.IsQuestCompleted(quest.Name)).Sum(static quest => quest.Pages);
-            return new(ChapterOf(next), found, quests.Sum(static quest => quest.Pages), next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
+            var (found, all) = PagesFound;
+            return new(ChapterOf(next), found, all, next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
+        }
+    }
+
+    /// <summary>Of the rule book: how many are home, and how many there are.</summary>
+    public static (int Found, int All) PagesFound
+    {
+        get
+        {
+            var quests = GameLibrary.Instance.GetAllQuests();
+            return (quests.Where(static quest => QuestBook.Current.IsQuestCompleted(quest.Name)).Sum(static quest => quest.Pages), quests.Sum(static quest => quest.Pages));
         }
     }
 

@@ -105,13 +105,20 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         var taken = 0f;
         if (line.Then.Length > 0)
         {
-            taken = ThenWidth + NowWidth;
             var then = hasDifference ? line.Then : $"→ {line.Then}";
             Write(box, then, right, ThenWidth, isRight: true).Colour = hasDifference ? Skin.Ink : isLoss ? Skin.Bad : line.Change.Sign > 0 ? Skin.Good : Skin.Ink;
-            Write(box, line.Now, right - ThenWidth, NowWidth, isRight: true).Colour = Skin.SoftInk;
+            var now = Write(box, line.Now, right - ThenWidth, NowWidth, isRight: true);
+            now.Colour = Skin.SoftInk;
+            taken = ThenWidth + now.PrintedSize.X + 3;
         }
 
-        Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false).Colour = isLoss ? Skin.Bad : Skin.Ink;
+        var name = Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false);
+        name.Colour = isLoss ? Skin.Bad : Skin.Ink;
+        if (name.Fits)
+            return;
+        (name.Fit, name.FontSize) = (TextFit.Ellipsis, TextLayout.SmallestFontSize);
+        box.Attach(new HitBox(new Vector2(width, RowHeight)) { Depth = 3 });
+        box.Attach(new Hint(() => ("", line.Name)));
     }
 
     // In one row, with their names where these have room; else whoever rests the pointer there reads them.

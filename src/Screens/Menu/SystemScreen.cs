@@ -141,10 +141,16 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     /// <summary>Full screen, with nothing else in sight.</summary>
     public void ImmersionToggle()
     {
-        var window = Devices.Current.Window;
-        Save.UseImmersionMode = !window.IsFullScreen;
-        window.RequestSize(window.Width, window.Height, Save.UseImmersionMode);
+        ToggleFullScreen();
         Refresh();
+    }
+
+    /// <summary>The same from anywhere.</summary>
+    public static void ToggleFullScreen()
+    {
+        var window = Devices.Current.Window;
+        SaveManager.Shared?.UseImmersionMode = !window.IsFullScreen;
+        window.RequestSize(window.Width, window.Height, !window.IsFullScreen);
     }
 
     private static SimpleButton AddButton(WindowFrame window, string caption, string method, Vector2 place, string look) =>

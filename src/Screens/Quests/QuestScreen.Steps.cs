@@ -35,16 +35,20 @@ public sealed partial class QuestScreen
     {
         var isEnd = quest.Name == Session.CurrentCampaign?.EndQuest;
         var chapter = quest.Name == Session.CurrentCampaign?.InitialQuest ? 0 : StoryProgress.Now?.Chapter; // with it all begins
+        var pages = isEnd ? 0 : quest.Chain.Sum(static done => done.Pages);
         if (quest.Finish() is { } reward)
-            Session.Run(ShowReward(reward, isEnd, chapter));
+            Session.Run(ShowReward(reward, isEnd, chapter, pages));
     }
 
     /// <summary>All of it is the party's already.</summary>
     /// <param name="chapter">In which the story was before.</param>
-    internal static IEnumerator<Wait> ShowReward(Victory? reward, bool isEnd, int? chapter = null)
+    /// <param name="pages">Of the rule book, that came home with it.</param>
+    internal static IEnumerator<Wait> ShowReward(Victory? reward, bool isEnd, int? chapter = null, int pages = 0)
     {
         yield return Wait.NextFrame; // the panel has to be gone
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
+        if (pages > 0)
+            yield return Wait.For(GreatMoment.PagesFound(pages));
         if (reward is not null && IVictoryScreen.Current is { } screen)
             yield return Wait.For(screen.ShowAsync(reward));
         if (!isEnd && StoryProgress.Now is { Chapter: var next } && next > chapter)

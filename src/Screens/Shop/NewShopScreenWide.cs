@@ -144,7 +144,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
 
-    public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.GainOf(item, member) > 0 ? member : null;
+    public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.AdvisedGainOf(item, member) > 0 ? member : null;
 
     public override bool TakeDrop(SceneObject surface)
     {

@@ -30,7 +30,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     }
 
     public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
-        ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.GainOf(item, buyer) > 0 ? [buyer] : [];
+        ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.AdvisedGainOf(item, buyer) > 0 ? [buyer] : [];
 
     public override void PressedButton(Item item, ItemOrigin origin) => Trade(item, origin, 1);
 
@@ -57,10 +57,13 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
-    /// <summary>What stands over the goods: how dear the travelling merchant is, or else whose best come first.</summary>
-    public static string Heading(PlayerCharacter? buyer = null) => Merchant.Current switch
+    /// <summary>What stands over the goods: how dear the travelling merchant is, or else whose best come first, if anything is better than what they have.</summary>
+    /// <param name="best">The first of them.</param>
+    public static string Heading(Item? best, PlayerCharacter? buyer = null) => Merchant.Current switch
     {
         { HasMobileShop: true } merchant => Texts.Current.Get("Shop_FarAway", parameters: merchant.MerchantPriceMultiplier),
+        _ when best is { IsEquippable: true } && (buyer is null ? Usefulness.HelpedBy(best).Count == 0 : Usefulness.AdvisedGainOf(best, buyer) <= 0) =>
+            buyer is null ? Texts.Current.Get("Shop_NothingBetter") : Texts.Current.Get("Shop_NothingBetterFor", parameters: buyer.CharacterName(1)),
         _ when buyer is not null => Texts.Current.Get("Shop_BestFor", parameters: buyer.CharacterName(1)),
         _ => Texts.Current.Get("Shop_BestFirst"),
     };
@@ -79,7 +82,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         var key = (ShopRef.Buyer, item);
         if (!_gains.TryGetValue(key, out var gain))
         {
-            gain = ShopRef.Buyer is { } buyer ? Usefulness.GainOf(item, buyer) : Party.Current.Players.Values.Sum(member => Usefulness.GainOf(item, member));
+            gain = ShopRef.Buyer is { } buyer ? Usefulness.AdvisedGainOf(item, buyer) : Party.Current.Players.Values.Sum(member => Usefulness.AdvisedGainOf(item, member));
             _gains.Add(key, gain);
         }
 

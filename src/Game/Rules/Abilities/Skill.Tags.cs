@@ -27,7 +27,8 @@ public sealed partial class Skill
     // The damage as it will be dealt, instead of the bare value.
     private string ForetellDamage(string text, bool isUpgrade, bool isCallback, Character? victim)
     {
-        if (Damage < 1)
+        // A blow's share of the usual damage is told as it is; what is added to it would be taken for a share of the blow.
+        if (Damage < 1 && !(isUpgrade && PerformAttack))
             return text;
         var (low, high) = ForecastDamage(victim);
         if (isUpgrade)
@@ -36,7 +37,7 @@ public sealed partial class Skill
             (low, high) = (next.Low - low, next.High - high);
         }
 
-        foreach (var kind in (SkillsEnum[])[SkillsEnum.Damage, SkillsEnum.DamageToShuffled])
+        foreach (var kind in (SkillsEnum[])(Damage < 1 ? [SkillsEnum.Attack] : [SkillsEnum.Damage, SkillsEnum.DamageToShuffled]))
             text = ReplaceTagWithValue(text, Tag(TagName(kind), isCallback), RangeOf(low, high));
         return text;
     }

@@ -12,6 +12,10 @@ public static class Usefulness
     // Casters' blows are weak, their spells aren't.
     private const float SpellInBlows = 2;
 
+    // As shares of what somebody has: what may be lost for something else, and what counts for whoever has to cast spells.
+    private const float BearableLoss = 0.08f;
+    private const float BlowOfCaster = 0.2f;
+
     // Of a blow, for one more on a die.
     private const float Pip = 0.03f;
 
@@ -36,7 +40,7 @@ public static class Usefulness
 
     public static float WorthOf(ItemAttribute attribute, PlayerCharacter member)
     {
-        var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
+        var isCaster = IsCaster(member);
         return attribute.Type switch
         {
             ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
@@ -98,6 +102,25 @@ public static class Usefulness
     public static float GainOf(Item item, PlayerCharacter member) =>
         PlacesFor(item, member) is { Count: > 0 } places ? Math.Max(0, WorthOf(item, member) - places.Min(static place => place.Lost)) : 0;
 
+    /// <summary>
+    /// The same as a merchant may say it: nobody likes to pay for getting weaker, however clever the thing is that makes up for it.
+    /// </summary>
+    public static float AdvisedGainOf(Item item, PlayerCharacter member) => GainOf(item, member) is > 0 and var gain && !Weakens(item, member) ? gain : 0;
+
+    private static bool Weakens(Item item, PlayerCharacter member) => -BearableLoss > Fitting.Of(item, member, SlotFor(item, member)).Sum(change => change.Stat switch
+    {
+        "Attack" => ShareOf(change) * (IsCaster(member) ? BlowOfCaster : 1),
+        "Health" => ShareOf(change),
+        "DamageResistance" => change.Change / BlowOf(member),
+        "Critical" => change.Change / 100f,
+        "Mana" => IsCaster(member) ? ShareOf(change) / 2 : 0,
+        _ => 0,
+    });
+
+    private static float ShareOf(Fitting change) => (float)change.Change / Math.Max(1, change.Now);
+
+    private static bool IsCaster(PlayerCharacter member) => member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
+
     /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
     public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
 
@@ -122,7 +145,7 @@ public static class Usefulness
     /// <summary>Those at the table whom it helps, the one who gains most first.</summary>
     public static List<PlayerCharacter> HelpedBy(Item item) => !item.IsEquippable ? [] :
     [
-        .. Party.Current.Players.Values.Select(member => (Member: member, Gain: GainOf(item, member)))
+        .. Party.Current.Players.Values.Select(member => (Member: member, Gain: AdvisedGainOf(item, member)))
             .Where(static helped => helped.Gain > 0).OrderByDescending(static helped => helped.Gain).Select(static helped => helped.Member),
     ];
 

@@ -59,6 +59,12 @@ public sealed partial class InputManager : Component
                 SendOnControllerChange();
         }
 
+        if (WantsOtherWindow(devices.Keys))
+        {
+            SystemScreen.ToggleFullScreen();
+            return;
+        }
+
         // A text field has the keyboard for itself, and whoever drags a thing has no hand for keys.
         if (devices.Writing is not null || Held is { IsDragging: true, IsActiveInScene: true })
             return;
@@ -69,6 +75,10 @@ public sealed partial class InputManager : Component
         else if (!Disabled)
             Dispatch(devices);
     }
+
+    // The two ways to a full screen that everybody tries first.
+    private bool WantsOtherWindow(Switches<Key> keys) =>
+        (keys.IsPressed(Key.F11) && _anyKeyListeners.Count == 0 && !IsBound(Key.F11)) || (keys.IsPressed(Key.Enter) && keys.IsHeld(Key.LeftAlt));
 
     private void Dispatch(Devices devices)
     {

@@ -58,6 +58,13 @@ public sealed class GreatMoment : GameScreen
     public static IEnumerator<Wait> NewRound(int round) => Show(
         Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
 
+    /// <summary>What the whole story is about: so many pages more are home.</summary>
+    public static IEnumerator<Wait> PagesFound(int pages)
+    {
+        var (found, all) = StoryProgress.PagesFound;
+        return Show(Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, found, all), Skin.Gold, [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
+    }
+
     /// <summary>The story goes on in another chapter.</summary>
     public static IEnumerator<Wait> NewChapter(int chapter) => Show(
         Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")), Skin.Gold, [(OpenBook(chapter), "")], ChapterSeconds);
@@ -178,6 +185,9 @@ public sealed class GreatMoment : GameScreen
 
     [Setup("new-chapter")]
     private static void ShowChapter() => GameManager.Instance.Run(NewChapter(2));
+
+    [Setup("new-pages")]
+    private static void ShowPages() => GameManager.Instance.Run(PagesFound(4));
 
     [Setup("legendary-find")]
     private static void ShowFind() => GameManager.Instance.Run(Find(GameLibrary.Instance.Items.Find(static item => item.IsLegendary)!)); // content has some

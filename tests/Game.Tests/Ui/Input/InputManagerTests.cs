@@ -37,6 +37,21 @@ public class InputManagerTests
         Assert.Equal([evt], screen.Events);
     }
 
+    [Fact]
+    public void F11_and_Alt_with_Enter_change_the_window_and_nothing_else()
+    {
+        using var game = new TestGame().StartGame();
+        var (screen, window) = (Listener.Show(game), Devices.Current.Window);
+        window.SizeWished += window.Resize;
+        game.Frame();
+        game.Strike(Key.F11);
+        Assert.True(window.IsFullScreen);
+        Devices.Current.PushKey(Key.LeftAlt, true);
+        game.Strike(Key.Enter);
+        Assert.False(window.IsFullScreen);
+        Assert.DoesNotContain(InputEvents.Confirm, screen.Events);
+    }
+
     [Theory]
     [InlineData(Key.W, InputEvents.LeftStick, 0, -1)]
     [InlineData(Key.A, InputEvents.LeftStick, 1, 0)]
