@@ -15,10 +15,11 @@ public sealed partial class PlayerUseItemScreen
         _items.Clear();
         var width = _list.ViewSize.X - 12;
         var row = 0;
-        foreach (var (item, count) in Bag.Current.ItemInventory)
+        // What helps now comes first. In a fight each keeps its place from turn to turn.
+        var things = Bag.Current.ItemInventory.Where(static held => held.Key.ItemType == ItemType.Usable)
+            .OrderBy(held => IsInBattle ? 0 : !CanUse(held.Key) ? 2 : IsUseless(held.Key) ? 1 : 0);
+        foreach (var (item, count) in things)
         {
-            if (item.ItemType != ItemType.Usable)
-                continue;
             var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
             line.Icon?.Thing = item.Name;
             _list.Content.Add(line);
