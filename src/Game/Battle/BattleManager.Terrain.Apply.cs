@@ -8,6 +8,9 @@ public sealed partial class BattleManager
     // A place calls somebody once a battle: a fight that is joined again and again has no end.
     private bool _hasSentHelp;
 
+    /// <summary>On its way just now.</summary>
+    public PassedAilment? PassedAilment { get; private set; }
+
     /// <summary>Lets one effect act on the combatants.</summary>
     /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
     /// <param name="isNew">It is being introduced just now; at other times its name comes first, or its blow would seem to be that of whoever acted last.</param>
@@ -33,12 +36,16 @@ public sealed partial class BattleManager
     {
         Log.Info($"Terrain Effect '{effect.EffectName}' Applied", "battle");
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
+        PassedAilment = effect.TransformCondition ? PassedAilment.From(FirstMonsterWithCondition()) : null;
         if (shown is null)
             yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
-        else if (shown.Play(effect.TransformCondition ? FirstMonsterWithCondition() : null) is { } script)
+        else if (shown.Play(PassedAilment?.Giver) is { } script)
             yield return Wait.For(WaitWithTimeout(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
             yield return Wait.Seconds(seconds * 0.33f);
+        PassedAilment?.Bring();
+        PassedAilment = null;
+
         if (shown is not null && ShowTerrainVisual(effect.Effect2, "") is { } second && second.Play(null) is { } secondScript)
             yield return Wait.For(WaitWithTimeout(() => secondScript.IsDone, "the end of a terrain effect"));
 

@@ -13,22 +13,20 @@ public sealed class DragonAuraCustomAnimationEffect : ScriptedEffect
 
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {
-        var ailment = target?.Ailments.GetRandomItem();
-        if (target is null || ailment is null || Party.Current.GetAlivePlayers().GetRandomItem() is not { } receiver)
+        if (BattleManager.Instance?.PassedAilment is not { } passed)
         {
             End();
             yield break;
         }
 
-        var level = target.ConditionDamages.GetValueOrDefault(ailment, 1);
-        var (from, to) = (PlaceOf(target, ailment.Type), PlaceOf(receiver, ailment.Type));
-        var token = Add(new Prop(ailment.Sprite) { Position = from, Depth = PropDepth + 1 });
+        var (from, to) = (PlaceOf(passed.Giver, passed.Ailment.Type), PlaceOf(passed.Receiver, passed.Ailment.Type));
+        var token = Add(new Prop(passed.Ailment.Sprite) { Position = from, Depth = PropDepth + 1 });
         var dragon = Add(new Prop("fx-kite-1") { Position = from + new Vector2(150, 110), Depth = PropDepth }).Play("fx-kite", 5, loop: true);
         token.Pop();
         dragon.MoveTo(from + new Vector2(0, 22), CatchSeconds, Ease.SineInOut);
         yield return Pause(CatchSeconds + 0.1f);
 
-        target.RemoveCondition(ailment.Type);
+        passed.Take();
         var flight = MediaLibrary.PlayAudioUntilStopped(Sound, fadeMusic: false);
         Finally(() => flight.Action());
         dragon.FlipX = to.X > from.X;
@@ -36,8 +34,7 @@ public sealed class DragonAuraCustomAnimationEffect : ScriptedEffect
         token.Leap(to, ArcHeight, FlightSeconds).GrowTo(1.6f, FlightSeconds / 2, Ease.SineInOut).After(FlightSeconds / 2).GrowTo(1, FlightSeconds / 2, Ease.CubicIn);
         yield return Pause(FlightSeconds);
 
-        if (!receiver.IsDead && GameLibrary.Instance.Conditions.Find(known => known.Type == ailment.Type) is { } template)
-            Condition.Create(receiver, template, level);
+        passed.Bring();
         var burst = Add(new Prop("fx-burst-teal") { Position = to, Scale = new(0.55f), Depth = PropDepth - 1 });
         burst.Pop().After(0.2f).Shrink();
         Add(new Scraps("sky", 10, 110, -40) { Position = to + new Vector2(0, 20), Depth = PropDepth });

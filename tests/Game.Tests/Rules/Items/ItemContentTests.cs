@@ -68,6 +68,17 @@ public sealed class ItemContentTests
         Assert.Equal(7, MonsterManager.Current.MonstersAlive);
     }
 
+    [Fact]
+    public void A_terrain_passes_an_ailment_on_also_where_nobody_watches()
+    {
+        using var game = new TestGame().RollFreely();
+        var dragon = game.UseContent().TerrainEffects.Single(static effect => effect.TransformCondition);
+        var (mira, rat) = (game.Member(), game.Monster());
+        game.Inflict(rat, Condition.ConditionType.Poison, damage: 7);
+        game.Finish(game.Battle.ApplyTerrainEffect(dragon, isTutor: true));
+        Assert.Equal((false, true), (rat.HasAilment, mira.HasCondition(Condition.ConditionType.Poison)));
+    }
+
     [Theory]
     [InlineData("""{ "Damage": 0.5 }""", "Damage must be a whole number")]
     [InlineData("""{ "Dammage": 5 }""", "nothing gives \"Dammage\"")]
