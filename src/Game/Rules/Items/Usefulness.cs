@@ -62,13 +62,14 @@ public static class Usefulness
             ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 3,
             ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
             ItemAttributeType.GroupGoldBonus or ItemAttributeType.GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
-            ItemAttributeType.LifeSaver => BlowOf(member) * 0.3f, // one more hit, whenever it would be the last
+            ItemAttributeType.LifeSaver => BlowOf(member) * 0.25f, // one more hit, whenever it would be the last
             ItemAttributeType.Reroll or ItemAttributeType.CanAttackBackRow or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.15f,
             ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
             ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
-            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.3f,
+            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
             ItemAttributeType.HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
-            ItemAttributeType.ShopLevelBonus => attribute.ValueAsFloat * BlowOf(member) * 0.08f, // all wear better things
+            // All wear better things then, and one of them is enough.
+            ItemAttributeType.ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
             ItemAttributeType.BonusToRacialAttribute => attribute.ValueAsFloat * (5 + member.Level),
             ItemAttributeType.AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
             ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow,

@@ -155,6 +155,8 @@ public sealed partial class Robot
             return salts;
         if (SavesForFriend)
             return null;
+        if (Curiosity([.. goods], purse) is { } curiosity)
+            return curiosity;
         // A scroll improves something new, and a charm goes with it.
         if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
             && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
@@ -162,7 +164,6 @@ public sealed partial class Robot
             return extra;
         return affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
-            ?? PartToTry(goods, purse)
             ?? (Bag.Current.FreeInventorySlots <= SlotsFree ? null : affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price));
     }
 

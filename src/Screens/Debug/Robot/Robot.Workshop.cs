@@ -29,19 +29,18 @@ public sealed partial class Robot
 
     private bool IsTried(CraftRecipe recipe) => recipe.Results.Exists(result => Diary.Found.Contains(result.Name));
 
-    /// <summary>The first missing part of something to eat, to throw or to read that it knows how to make and never made: once one tries it, when it costs little.</summary>
-    private Item? PartToTry(IEnumerable<Item> goods, int purse)
+    /// <summary>What one tries once, when it costs little: something to eat or to throw that no other shop has, or that the party can make and never made.</summary>
+    private Item? Curiosity(IReadOnlyCollection<Item> goods, int purse)
     {
-        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || Bag.Current.FreeInventorySlots <= SlotsFree)
+        if (Bag.Current.FreeInventorySlots <= SlotsFree)
             return null;
-        foreach (var recipe in KnownRecipes.Where(recipe => recipe.Results.Exists(IsLuxury) && !IsTried(recipe)))
-        {
-            var missing = MissingFor(recipe).ToList();
-            if (missing.Count > 0 && missing.TrueForAll(goods.Contains) && (Workshop.Cost + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part))) * RichEnough <= purse)
-                return missing[0];
-        }
-
-        return null;
+        if (goods.FirstOrDefault(item => item.SoldAt != SoldAtShop.All && IsLuxury(item) && !Diary.Found.Contains(item.Name) && item.PriceWithDiscounts * RichEnough <= purse) is { } speciality)
+            return speciality;
+        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true })
+            return null;
+        return KnownRecipes.Where(recipe => recipe.Results.Exists(IsLuxury) && !IsTried(recipe)).Select(recipe => (Parts: MissingFor(recipe).ToList(), Recipe: recipe))
+            .FirstOrDefault(dish => dish.Parts.Count > 0 && dish.Parts.TrueForAll(goods.Contains)
+                && (Workshop.Cost + dish.Parts.Sum(part => part.PriceWithDiscounts * dish.Recipe.Ingredients.Count(other => other == part))) * RichEnough <= purse).Parts?[0];
     }
 
     /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
