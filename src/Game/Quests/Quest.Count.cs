@@ -30,6 +30,15 @@ public sealed partial class Quest
     /// <summary>What the party has to make now.</summary>
     public Item? ItemToMake => QuestState == QuestState.Started ? Kind.WorkOf(this) : null;
 
+    /// <summary>The party still has to buy or find this for it, perhaps as a part of what it has to make.</summary>
+    public bool Lacks(Item thing)
+    {
+        if (QuestState != QuestState.Started || !Kind.IsCarried || !NeedsMore)
+            return false;
+        var needed = ItemToMake is { } made ? CraftRecipeStorage.Instance.GetKnownRecipe(made)?.Ingredients.Count(part => part == thing) ?? 0 : thing == Item ? HowMany : 0;
+        return Bag.Current.ItemInventory.GetValueOrDefault(thing) < needed;
+    }
+
     /// <summary>Whether this is one of those to be slain.</summary>
     public bool Wants(Character monster) => Kind.Wants(this, monster);
 

@@ -130,7 +130,7 @@ public sealed partial class CraftingScreen
             Bind(slot, i);
         }
 
-        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(43.3f, 28), new(166, 30), TextFit.Shrink, 3, 1);
+        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(93, 26), new(262, 21), TextFit.Shrink, 2, 1); // between the mat and the edge, as far as the hammer
         _root.Add(_howToAdd);
         _root.Add(_resultSlot);
         Bind(_resultSlot, ResultSlot);

@@ -114,6 +114,7 @@ public sealed class GoodsList : Component
             row.Show(_buffs[index - _items.Count]);
         else
             row.ShowEmpty();
+        row.IsWanted = GetItem(index) is { } good && _custom?.IsWanted(good) == true;
         row.IsSelected = index == SelectedIndex;
         row.Slot.Button.IsEnabled = index < Count;
     }

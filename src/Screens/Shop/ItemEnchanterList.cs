@@ -17,6 +17,7 @@ public sealed class ItemEnchanterList : Component
     private const float StillReadable = Skin.SmallText / 7.5f; // smaller capitals can't be read
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
+    private readonly Sprite _wanted = new("search_icon_specialitem", new(16, 16)) { Name = "Wanted", Depth = 3, Active = false };
     private readonly Sprite _tag;
     private readonly Label _price = Skin.Literal("", Skin.ButtonText);
 
@@ -34,6 +35,8 @@ public sealed class ItemEnchanterList : Component
         Slot.Position = new(0, hasPrice ? 5.5f : 0);
         _primaryEffect.Position = new((-size.X / 2) + 8, (size.Y / 2) - 8);
         Add(_primaryEffect);
+        _wanted.Position = new((size.X / 2) - 8, (size.Y / 2) - 8);
+        Add(_wanted);
         _tag = Add(Skin.Frame("ui-tag", size.X, TagHeight));
         (_tag.Name, _tag.Depth, _tag.Active) = ("Price", 3, hasPrice);
         _tag.Position = new(0, (-size.Y / 2) + (TagHeight / 2));
@@ -75,6 +78,9 @@ public sealed class ItemEnchanterList : Component
             ShowTag();
         }
     }
+
+    /// <summary>The quest asks for it.</summary>
+    public bool IsWanted { set => _wanted.Active = value; }
 
     private bool IsTooDear { get; set; }
 

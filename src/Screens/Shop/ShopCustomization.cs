@@ -32,6 +32,9 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>As they stand on the screen.</summary>
     public virtual IEnumerable<Item> InOrder(IEnumerable<Item> items) => items;
 
+    /// <summary>The quest asks for it.</summary>
+    public virtual bool IsWanted(Item item) => false;
+
     /// <summary>Those who would be better off with it.</summary>
     public virtual IReadOnlyList<PlayerCharacter> HelpedBy(Item item) => [];
 

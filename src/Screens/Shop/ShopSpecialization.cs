@@ -15,7 +15,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     public override Dictionary<Item, int> Items => Shop.Goods;
 
     /// <summary>
-    /// The best that the party can pay comes first, then what improves it most, and of equal things the cheapest. Food and drink stand
+    /// What the quest asks for comes first, the best that the party can pay next, then what improves it most, and of equal things the cheapest. Food and drink stand
     /// before what is for the workshop.
     /// </summary>
     public override IEnumerable<Item> InOrder(IEnumerable<Item> items)
@@ -23,11 +23,14 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         List<Item> all = [.. items];
         var payable = all.Where(item => GainOf(item) > 0 && item.PriceWithDiscounts <= _gold).MaxBy(GainOf);
         return all
-            .OrderBy(item => item != payable)
+            .OrderBy(item => !IsWanted(item))
+            .ThenBy(item => item != payable)
             .ThenBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
             .ThenByDescending(GainOf)
             .ThenBy(static item => item.PriceWithDiscounts);
     }
+
+    public override bool IsWanted(Item item) => QuestBook.Current.CurrentQuest?.Lacks(item) == true;
 
     public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
         ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.AdvisedGainOf(item, buyer) > 0 ? [buyer] : [];

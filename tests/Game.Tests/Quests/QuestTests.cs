@@ -58,6 +58,17 @@ public class QuestTests
         Assert.NotEmpty(Bag.Current.ItemStash);
     }
 
+    [Fact]
+    public void Who_has_to_make_something_is_told_which_parts_to_buy()
+    {
+        using var game = new TestGame().StartAdventure();
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C5SQ04_Craft")!); // a platter, in the content
+        var quest = QuestBook.Current.CurrentQuest!;
+        Assert.Equal((true, true, false), (quest.Lacks(TestGame.Thing("Bread Roll")), quest.Lacks(TestGame.Thing("Cheese Wedge")), quest.Lacks(TestGame.Thing("Carrot"))));
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bread Roll"), 1);
+        Assert.False(quest.Lacks(TestGame.Thing("Bread Roll")));
+    }
+
     [Theory]
     [InlineData("C2SQ02_Slay")]
     [InlineData("E3C1SQ01_Collect")]
