@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 // Keys and pad.
 public sealed partial class BattleScreen
 {
+    private const float BreathSeconds = 0.8f;
+
     protected override int FirstFocus
     {
         get
@@ -18,6 +20,9 @@ public sealed partial class BattleScreen
     {
         switch (evt)
         {
+            // The focus has only just gone on to the fight: the key was meant to add one more.
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && Clock.Current.Real - _enoughSince < BreathSeconds:
+                break;
             case InputEvents.TabLeft:
                 PreviousMonster();
                 break;

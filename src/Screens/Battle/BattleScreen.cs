@@ -22,6 +22,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     // The screen that lies over this one for a while, such as the bestiary.
     private PanelStates _leftFor;
     private SimpleButton? _nextFocus;
+    private double _enoughSince = double.NegativeInfinity;
 
     private static MonsterManager Formation => MonsterManager.Current;
 
@@ -88,7 +89,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        RefreshFocus(IsJustEnough || _nextDifficulty > TooHard ? _startBattleBtn : null); // more only for who wants it
+        var isEnough = IsJustEnough || _nextDifficulty > TooHard; // more only for who wants it
+        RefreshFocus(isEnough ? _startBattleBtn : null);
+        if (isEnough)
+            _enoughSince = Clock.Current.Real;
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -62,7 +62,7 @@ public sealed partial class Skill
     public static Character? GetFirstPlayer() => Party.Current.Players.Values is [var first, ..] ? first : null;
 
     /// <summary>Everyone whom a use aimed at this one reaches, from left to right.</summary>
-    internal List<Character> TargetsInReach(Character? aim)
+    public List<Character> TargetsInReach(Character? aim)
     {
         var range = Range;
         if (range == 0 && !ShufflePositions)

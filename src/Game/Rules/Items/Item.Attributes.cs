@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public partial class Item
 {
     /// <summary>While consumables work for everyone, they reach this far.</summary>
-    private const int WholeTableRange = 6;
+    internal const int WholeTableRange = 6;
 
     public List<ItemAttribute> Attributes => [.. OwnAttributes];
 

@@ -65,13 +65,18 @@ public partial class Item
 
     /// <param name="targetIndex">A slot of the enemies, or a chair.</param>
     /// <param name="range">How many neighbours on each side it reaches too.</param>
-    public List<Character> GetTargets(int targetIndex, int range)
+    public List<Character> GetTargets(int targetIndex, int range) => GetTargets(targetIndex, range, mayBeLucky: true);
+
+    /// <summary>Whom it reaches for certain when it is aimed at this one.</summary>
+    public List<Character> SureTargets(Character aim) => GetTargets(aim.SeatIndex, GetIntAttribute(ItemAttributeType.Range), mayBeLucky: false);
+
+    private List<Character> GetTargets(int targetIndex, int range, bool mayBeLucky)
     {
         if (TargetType != ItemTargetType.TargetEnemies)
             return Within(range, chair => Party.Current.Players[chair]);
         if (BattleManager.Instance is { LimitAttackRange: true })
             range = 0;
-        return Within(2 * RangeWithBonus(range), MonsterManager.Current.GetMonster); // neighbours in a row stand two slots apart
+        return Within(2 * RangeWithBonus(range, mayBeLucky), MonsterManager.Current.GetMonster); // neighbours in a row stand two slots apart
 
         List<Character> Within(int steps, Func<int, Character?> at) =>
             [.. Enumerable.Range(targetIndex - steps, (2 * steps) + 1).Select(at).OfType<Character>()];
@@ -108,11 +113,11 @@ public partial class Item
         : GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range));
 
     /// <summary>Some parties throw further.</summary>
-    private static int RangeWithBonus(int range)
+    private static int RangeWithBonus(int range, bool mayBeLucky)
     {
         if (range != 1 || Party.Current.GetAdjacentEnemiesToAllEnemies() < 1)
             return range;
         var isSure = GoodieManager.Instance is { } furniture && furniture.HasLevel2FurnitureOn(ItemAttributeType.AdjancentEnemiesToAllEnemies);
-        return isSure || Dice.Rules.Share() <= 0.5f ? WholeTableRange : range;
+        return isSure || (mayBeLucky && Dice.Rules.Share() <= 0.5f) ? WholeTableRange : range;
     }
 }

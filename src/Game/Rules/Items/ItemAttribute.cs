@@ -47,7 +47,7 @@ public sealed partial class ItemAttribute
 
     public string Description => Type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(StringValue) is { } buff
         ? buff.ShortDescription
-        : Describe($"Item_{Type}");
+        : Describe(Type == ItemAttributeType.Range && IntValue >= Item.WholeTableRange ? "Item_RangeAll" : $"Item_{Type}");
 
     public string ShortDescription => Type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
 

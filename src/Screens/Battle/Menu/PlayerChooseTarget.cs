@@ -54,6 +54,14 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         return _picks[target] = _item is { } item ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target) : _skill?.IsWastedOn(target) != true;
     }
 
+    /// <summary>Whoever is picked may not be the only one.</summary>
+    public bool ReachesSeveral => _item?.GetIntAttribute(ItemAttributeType.Range) > 0 || _skill is { Range: > 0, TargetRandomEnemy: false };
+
+    /// <summary>Everybody whom it would reach if it were aimed at this one.</summary>
+    public IReadOnlyList<Character> ReachedFrom(Character aim) => _item is { } item ? item.SureTargets(aim)
+        : _skill is { TargetRandomEnemy: false } skill ? skill.TargetsInReach(aim)
+        : [aim];
+
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
 
     public override void Wake()

@@ -4,7 +4,7 @@ namespace FiveChairs.Screens;
 
 /// <summary>
 /// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
-/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart.
+/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart. What reaches several marks all of them.
 /// </summary>
 public sealed class TargetMarks : Component
 {
@@ -33,6 +33,8 @@ public sealed class TargetMarks : Component
     private readonly HashSet<MonsterCharacter> _pale = [];
     private double _aimingSince;
     private bool _isAiming;
+    private Character? _aim;
+    private IReadOnlyList<Character> _reached = [];
 
     public override void Wake()
     {
@@ -68,8 +70,18 @@ public sealed class TargetMarks : Component
 
         if (isAiming)
             _prompt.LookAt(focused);
+        var friend = isAiming && _prompt.AimsAtParty ? FocusedFriend() : null;
+        Character? aim = friend is null ? focused : friend;
+        if (aim != _aim)
+            (_aim, _reached) = (aim, aim is null ? [] : _prompt.ReachedFrom(aim));
+        MarkParty(isAiming && _prompt.AimsAtParty, tellsReach: friend is not null && _prompt.ReachesSeveral);
+    }
 
-        MarkParty(isAiming && _prompt.AimsAtParty);
+    private PlayerCharacter? FocusedFriend()
+    {
+        var focus = ControllerSelector.Instance;
+        var portrait = HUD.Instance?.PlayerHUDs.Find(portrait => focus.Initialized ? focus.CurrentSelection == portrait.Button : portrait.IsPointedAt);
+        return portrait?.CharacterRef is PlayerCharacter member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member) ? member : null;
     }
 
     private void Place(Sprite mark, MonsterCharacter monster, SimpleButton? slot, int order)
@@ -80,7 +92,7 @@ public sealed class TargetMarks : Component
             top.Y = Math.Min(top.Y, BelowBossBar - OverHead);
         mark.Position = top + new Vector2(0, OverHead + (DropHeight * (1 - Ease.CubicOut.At(share))));
         mark.Alpha = share;
-        mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : 1);
+        mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : _reached.Contains(monster) ? FocusedSize : 1);
     }
 
     private static bool IsFocused(SimpleButton? slot) => slot is not null
@@ -92,7 +104,8 @@ public sealed class TargetMarks : Component
         return BreathSize * MathF.Sin((float)(time / BreathSeconds % 1) * MathF.Tau);
     }
 
-    private void MarkParty(bool isAimedAt)
+    // What reaches several leaves a heart only to those who would get something.
+    private void MarkParty(bool isAimedAt, bool tellsReach)
     {
         if (HUD.Instance is not { } hud)
             return;
@@ -100,7 +113,7 @@ public sealed class TargetMarks : Component
         for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
         {
             var portrait = hud.PlayerHUDs[seat];
-            portrait.IsSecondChoice = someoneIsToRise && Party.Current.Players[seat] is { IsDead: false };
+            portrait.IsSecondChoice = Party.Current.Players[seat] is { } seated && (tellsReach ? !_reached.Contains(seated) : someoneIsToRise && !seated.IsDead);
             portrait.IsAimedAt = isAimedAt && Party.Current.Players[seat] is { IsFeared: false } member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member);
         }
     }

@@ -118,6 +118,9 @@ public sealed partial class PlayerHUD : CharacterHUD
         }
     } = true;
 
+    /// <summary>By the mouse.</summary>
+    public bool IsPointedAt => _isPointedAt;
+
     /// <summary>Can be picked as a friend.</summary>
     public bool IsAimedAt
     {
@@ -128,7 +131,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         }
     }
 
-    /// <summary>Can be picked, though somebody else needs it more.</summary>
+    /// <summary>Can be picked, though somebody else needs it more, or would get it as things stand.</summary>
     public bool IsSecondChoice
     {
         set

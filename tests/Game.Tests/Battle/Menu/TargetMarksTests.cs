@@ -31,6 +31,28 @@ public sealed class TargetMarksTests
     }
 
     [Fact]
+    public void What_reaches_neighbours_shows_whom()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var basket = GameLibrary.Instance.FindItem("Picnic Basket")!;
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(basket, 1);
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(1, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.3f);
+        game.Press($"Item {basket.Name}");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        game.Advance(0.3f);
+        game.Strike(Key.D);
+        game.Advance(0.3f);
+        var aim = HUD.Instance!.PlayerHUDs.Find(static portrait => portrait.Button == ControllerSelector.Instance.CurrentSelection)!.CharacterRef!;
+        var reached = Party.Current.Players.Values.Where(member => Math.Abs(member.SeatIndex - aim.SeatIndex) <= 1).Select(static member => member.SeatIndex);
+        Assert.Equal(reached, Enumerable.Range(0, 5).Where(static seat => HUD.Instance.PlayerHUDs[seat].Object.AllBelow<Sprite>(hiddenToo: false).Any(static part => part.Picture == "battle_friend")));
+    }
+
+    [Fact]
     public void An_enemy_below_the_mouse_is_framed_only_while_the_player_chooses_and_its_name_leaves_it_in_sight()
     {
         using var game = new TestGame().StartFight("Bat");
