@@ -41,6 +41,9 @@ public sealed class Chat
 
     public string Text => Texts.Current.Get(Key, Sheet);
 
+    /// <summary>Somebody goes by this in a single line.</summary>
+    public string? OtherName => Texts.Current.Has($"{Key}_Name", Sheet) ? Texts.Current.Get($"{Key}_Name", Sheet) : null;
+
     /// <summary>What makes the table act in place of words, in whatever language they are said.</summary>
     public string Sign => Texts.Current.Neutral(Key, Sheet);
 

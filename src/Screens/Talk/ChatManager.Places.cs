@@ -67,7 +67,7 @@ public sealed partial class ChatManager
 
     private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with
     {
-        GetSpeakerName = () => NPCScreen.NameOf(line.NPCSprite),
+        GetSpeakerName = () => line.OtherName ?? NPCScreen.NameOf(line.NPCSprite),
         IsEnemy = isFoe,
         NpcSprite = line.NPCSprite,
         Target = NPCScreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
