@@ -60,6 +60,7 @@ public sealed partial class PlayerBattleScreen
                 : (!member.IsDead || _skillToConfirm.CanTargetDead) && !_skillToConfirm.IsWastedOn(member)),
         SelectorMode.Party when _skillToConfirm is { } skill =>
             Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
+        SelectorMode.Enemies => FirstAim(FocusButtons(), LeastDamageTo),
         SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
             .FindIndex(static button => ButtonHints.Current.IsOn(button.Object))), // a beginner's next step
         _ => 0,
@@ -83,6 +84,19 @@ public sealed partial class PlayerBattleScreen
             : wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP).ToList();
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
+
+    /// <summary>Which of these monsters surely falls; else the first in front.</summary>
+    internal static int FirstAim(IReadOnlyList<SimpleButton> slots, Func<MonsterCharacter, int> leastDamage)
+    {
+        var places = MonsterManager.Current.PlacesLeftToRight;
+        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? 3
+            : leastDamage(monster) >= monster.HpTarget ? 0
+            : place.IsInFrontRow ? 1 : 2).ToList();
+        return order.Count == 0 ? 0 : order.IndexOf(order.Min());
+    }
+
+    private int LeastDamageTo(MonsterCharacter monster) =>
+        (_skillToConfirm is { } skill ? skill.ForecastDamage(monster) : ActivePlayer?.ForecastAttack(monster) ?? default).Low;
 
     private static PlayerCharacter? MemberAt(SimpleButton seat) => Party.Current.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
 

@@ -130,6 +130,8 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
                     ? PlayerBattleScreen.MostInNeed(FocusButtons(), member => member.IsDead == raises && !item.IsWastedOn(member), wantsMana: !heals) : 0;
             }
 
+            if (_selectedItem is { } thrown && _window is { Active: false })
+                return PlayerBattleScreen.FirstAim(FocusButtons(), monster => thrown.GetIntAttribute(ItemAttributeType.DealDamage) - monster.ResistDamage);
             return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)));
         }
     }

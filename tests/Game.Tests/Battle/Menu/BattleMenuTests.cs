@@ -446,6 +446,23 @@ public class BattleMenuTests
         Assert.IsType<PlayerBattleButton>(ControllerSelector.Instance.CurrentSelection);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // one in the back row would fall
+    public void The_focus_begins_on_whoever_falls_else_in_front(bool isWeak)
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat", "Bat", "Bat", "Bat");
+        Formation.SetMonsterGraphicsDarkening(backRowTargetable: true); // as with a bow
+        var back = Formation.PlacesLeftToRight.Where(static place => place is { IsInFrontRow: false, Monster: not null }).ToList();
+        if (isWeak)
+            back[^1].Monster!.SetHealth(1, instant: true);
+        game.Strike(Key.Digit1);
+        game.Advance(0.4f);
+        var aim = Formation.PlacesLeftToRight.First(static place => place.Button == ControllerSelector.Instance.CurrentSelection);
+        Assert.Equal(!isWeak, aim.IsInFrontRow);
+        Assert.Equal(isWeak, aim == back[^1]);
+    }
+
     [Fact]
     public void The_keys_take_the_frame_from_a_command_under_the_mouse()
     {
