@@ -195,14 +195,19 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     protected override void UseSelected() => BuyButtonPressed();
 
-    // The choice stays, to be compared with what the next one wears, unless that is settled: it was bought. The goods stand as they suit that one.
+    // The choice stays, to be compared with what the next one wears, unless it was bought or is no good to that one. The goods stand as they suit that one.
     protected override void ChangePlayer(bool isNext)
     {
         var (type, index, good) = (SelectedType, HandIndex, List.SelectedItem);
         base.ChangePlayer(isNext);
         ShowGoods();
         if (type == SlotType.None)
-            ShowInfoButton(good is null || good == _bought ? 0 : List.IndexOf(good));
+        {
+            var stays = good is not null && good != _bought && (!IsShop || !good.IsEquippable || Custom?.HelpedBy(good).Count > 0);
+            ShowInfoButton(stays ? List.IndexOf(good!) : 0); // there is one
+            if (!stays)
+                List.Share = 0;
+        }
         else if (Selected?.Equipment is { } equipment)
             SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
         ControllerSelector.Instance.Reset();

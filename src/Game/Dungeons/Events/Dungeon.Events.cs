@@ -119,9 +119,10 @@ public partial class Dungeon
             }
         }
 
-        // The lines are named for the end of the stairs at which they are said.
+        // The lines are named for the end of the stairs at which they are said. Each floor has its own, as far as they go.
         var lines = DungeonEventsContainer.Instance;
-        yield return Wait.For(Say([.. (isUp ? lines.MoveDownChats : lines.MoveUpChats).Take(1)]));
+        var (words, flight) = isUp ? (lines.MoveDownChats, FloorIndex - 1) : (lines.MoveUpChats, FloorIndex);
+        yield return Wait.For(Say(words.Count > 0 ? words[Math.Max(0, flight) % words.Count] : null));
         FloorIndex += isUp ? -1 : 1;
         if (CurrentFloor is not { } floor || (isUp ? floor.Ladder : floor.Rooms[0]) is not { } foot)
             yield break;
