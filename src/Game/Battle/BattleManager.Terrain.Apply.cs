@@ -95,7 +95,7 @@ public sealed partial class BattleManager
             if (character.IsDead || character.IsFeared || (isMember ? effect.DoNotAffectCharacters : effect.DoNotAffectEnemies))
                 continue;
             if (effect.DamageAll >= 1)
-                character.ApplyDamage(effect.DamageAll, "", realDamage: false, armorPiercing: false, null, effect);
+                character.ApplyDamage(effect.DamageAll, cause: effect);
             if ((isMember ? effect.PlayersBuff : effect.EnemiesBuff) is { } buff)
                 GiveTerrainBuff(character, buff, isMember ? effect.BuffEffectNamePlayers : effect.BuffEffectNameEnemies);
             if (effect.Condition is not { } condition || character.IsDead)

@@ -34,6 +34,6 @@ public sealed class FriendCharacter(string picture, string throws, string serves
 
         target.CreateEffect("item-fx/thrown", caster: this)?.Thing = throws;
         yield return Wait.Seconds(FlightSeconds);
-        target.ApplyDamage(Math.Max(1, (int)(target.MaxHP * Hit)), "", realDamage: false, armorPiercing: true, null, this);
+        target.ApplyDamage(Math.Max(1, (int)(target.MaxHP * Hit)), armorPiercing: true, cause: this);
     }
 }

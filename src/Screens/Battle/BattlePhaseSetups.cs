@@ -70,8 +70,8 @@ internal static class BattlePhaseSetups
             var party = Party.Current.Players;
             var skill = party[1]!.Skills.Find(static skill => skill.Resurrect)!; // a cleric
             skill.LearntLevel = 2;
-            party[3]!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
-            party[2]!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            party[3]!.ApplyDamage(9999, armorPiercing: true);
+            party[2]!.ApplyDamage(9999, armorPiercing: true);
             skill.ApplyResurrection(party[3]!);
             party[3]!.Heal(200);
             Menu.OnKeyPress(InputEvents.BattleShield, true);
@@ -136,7 +136,7 @@ internal static class BattlePhaseSetups
                 Condition.Create(victim, condition, 2);
         }
 
-        party[2]!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        party[2]!.ApplyDamage(9999, armorPiercing: true);
         party[4]!.StartCover(endTurn: false);
     });
 

@@ -74,7 +74,7 @@ internal static class BattleSetups
             for (var course = 0; course < 2; course++)
             {
                 yield return Wait.Seconds(5 + (4 * course));
-                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
+                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, armorPiercing: true));
             }
         }
     }

@@ -94,7 +94,7 @@ public sealed class DefeatScreen : GameScreen
                 {
                     member.Level = 5;
                     if (member.SeatIndex == Party.Current.Players.Values[0].SeatIndex)
-                        member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                        member.ApplyDamage(9999, armorPiercing: true);
                     else
                         member.IsFeared = true;
                 }

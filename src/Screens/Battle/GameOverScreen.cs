@@ -197,7 +197,7 @@ public sealed class GameOverScreen : GameScreen
             () =>
             {
                 foreach (var member in Party.Current.Players.Values)
-                    member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                    member.ApplyDamage(9999, armorPiercing: true);
                 Session.DelayedAction(show, 2f);
             },
             1.5f);

@@ -115,7 +115,7 @@ public sealed partial class VictoryScreen
     {
         BattleSetups.Begin("Place_Meadows", level: 12, "Boar");
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        GameManager.Instance.AfterFrames(static () => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null)), 1);
+        GameManager.Instance.AfterFrames(static () => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)), 1);
         GameManager.Instance.Run(Listen());
 
         static IEnumerator<Wait> Listen()

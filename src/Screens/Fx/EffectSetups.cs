@@ -34,7 +34,7 @@ internal static class EffectSetups
         user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : Party.Current.Players.Values[1]) : enemy;
         user.Skills.Add(skill); // what follows it bears its name
         if (skill.Resurrect)
-            user.Target.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            user.Target.ApplyDamage(9999, armorPiercing: true);
         if (skill.PermanentEffect)
             skill.CreatePermanentVisualEffect();
         if (skill.HasSummon && isMonsters)
@@ -64,7 +64,7 @@ internal static class EffectSetups
         foreach (var victim in new Character[] { Party.Current.Players.Values[1], MonsterManager.Current.GetAllMonsters(includingDead: false)[0] })
         {
             Condition.Create(victim, GameLibrary.Instance.FindCondition(Condition.ConditionType.Confusion), 2);
-            victim.ApplyDamage(79, "", realDamage: false, armorPiercing: true, null, null);
+            victim.ApplyDamage(79, armorPiercing: true);
             victim.ShowFloater("+12", 0, new(0.4f, 0.4f, 0.9f), useHalfBold: true, enableColorTween: false);
             victim.Heal(8);
         }

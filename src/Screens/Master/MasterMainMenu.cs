@@ -196,7 +196,7 @@ public sealed partial class MasterMainMenu : GameScreen
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = level--;
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         }
 
         Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
@@ -207,7 +207,7 @@ public sealed partial class MasterMainMenu : GameScreen
         BattleSetups.SeatParty("Place_Meadows", level);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         foreach (var member in Party.Current.Players.Values.Skip(1))
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 

@@ -107,7 +107,7 @@ public sealed partial class MasterManager
             static () =>
             {
                 foreach (var member in Party.Current.Players.Values)
-                    member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                    member.ApplyDamage(9999, armorPiercing: true);
                 GameManager.Instance.AfterFrames(static () => Instance?.Chair(Party.Current.Players.Values[0].SeatIndex), 2);
             },
             1.5f);

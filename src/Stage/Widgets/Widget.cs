@@ -48,9 +48,6 @@ public abstract class Widget : Component
         Panel = null;
     }
 
-    /// <summary>Whether a point of the scene lies on it.</summary>
-    public bool Contains(Vector2 scenePoint) => Bounds.Contains(Object.FromScene(scenePoint));
-
     protected internal override void Reparented()
     {
         if (!IsShown)

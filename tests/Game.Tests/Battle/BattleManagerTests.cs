@@ -83,7 +83,7 @@ public sealed class BattleManagerTests
     {
         using var game = new TestGame().StartFight("Rat");
         var gold = SaveManager.Instance.SharedSave.Gold;
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null); // the rat
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, armorPiercing: true); // the rat
         game.Until(static () => Battle.Outcome == BattleOutcome.Won, "the victory");
         Assert.NotEqual(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
         Devices.Current.Window.Close();
@@ -96,7 +96,7 @@ public sealed class BattleManagerTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         foreach (var member in Party.Current.Players.Values)
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "the defeat", 10);
         Devices.Current.Window.Close();
         Assert.All(SaveManager.Instance.CampaignSave!.TableCharacters, static member => Assert.True(member.IsDead)); // in a campaign

@@ -202,7 +202,7 @@ public sealed class BattleMomentTests
         {
             var victim = MonsterManager.Current.GetAllMonsters(includingDead: false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
             happened.Add(victim.Name);
-            victim.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            victim.ApplyDamage(9999, armorPiercing: true);
             member.EndTurn = true;
         });
         QuestBook.Current.CurrentQuest.ChatBattleHalfHP[0].Index = MonsterManager.Current.GetAllMonsters(includingDead: false).Find(static monster => monster.Name == "Small")!.ChatIndex;
@@ -223,7 +223,7 @@ public sealed class BattleMomentTests
             var monster = MonsterManager.Current.GetAllMonsters(includingDead: false).Single();
             met.Add($"{monster.Name} {hero.HpTarget < hero.MaxHP}");
             if (met.Count > 1)
-                monster.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                monster.ApplyDamage(9999, armorPiercing: true);
             member.EndTurn = true;
         });
         Cheats.PlayersAlwaysGoFirst = true;

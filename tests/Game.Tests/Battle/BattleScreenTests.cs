@@ -164,7 +164,7 @@ public class BattleScreenTests
         QuestBook.Current.CurrentQuest = new() { Name = "Bats", QuestType = QuestType.Slay, What = "Bat", HowMany = 1, QuestState = QuestState.Started, WherePlace = Enum.Parse<QuestPlaces>(Journey.Current.Place) };
         var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
         first.Experience = Helper.ExpToNextLevel(first.BaseLevel) - 1; // full long before the screen comes
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, armorPiercing: true);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
         Assert.Contains(Texts.Current.Get("Victory_QuestGoal"), texts);
@@ -178,7 +178,7 @@ public class BattleScreenTests
         using var game = new TestGame().StartFight("Bat");
         var payments = 0;
         Purse.Current.GoldChanged += _ => payments++;
-        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, armorPiercing: true);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         game.Advance(1.5f);
         var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>()!;
@@ -202,7 +202,7 @@ public class BattleScreenTests
         var foe = Formation.GetFirstTargetableMonster()!;
         foe.ItemDrops = [things[^1]];
         things[^1].IsUnique = true; // so that it surely drops
-        foe.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        foe.ApplyDamage(9999, armorPiercing: true);
         List<PanelStates> seen = [];
         game.Until(
             () =>

@@ -14,7 +14,7 @@ public sealed class BossTests
         Assert.All(guards, static guard => Assert.True(Boss.Scale.X >= 1.4f * guard.Scale.X && guard.Position.Y < Boss.Position.Y));
         var behind = Boss.Position.Y;
 
-        guards.ForEach(static guard => guard.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null));
+        guards.ForEach(static guard => guard.ApplyDamage(9999, armorPiercing: true));
         game.Advance(0.5f);
         Assert.True(Boss.Position.Y < behind);
     }
@@ -26,7 +26,7 @@ public sealed class BossTests
         Assert.True(Plate.Position.Y > 100);
         Assert.Single(Marks());
 
-        Boss.ApplyDamage((Boss.MaxHP / 2) + 1, "", realDamage: false, armorPiercing: true, null, null);
+        Boss.ApplyDamage((Boss.MaxHP / 2) + 1, armorPiercing: true);
         game.Strike(Key.Digit6); // the turn ends under cover
         game.Advance(3);
         Assert.Empty(Marks());
@@ -41,7 +41,7 @@ public sealed class BossTests
         Assert.Equal(1, bar.King!.ShareLeft);
 
         foreach (var piece in MonsterManager.Current.GetAllMonsters(includingDead: false))
-            piece.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null);
+            piece.ApplyDamage(99999, armorPiercing: true);
         game.Until(() => bar.King.CurrentPhase == 2, "the next course", 10);
         Assert.Equal(2 / 3f, bar.King.ShareLeft, 0.001f);
     }

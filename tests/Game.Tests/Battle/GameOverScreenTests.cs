@@ -79,7 +79,7 @@ public class GameOverScreenTests
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 3;
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         }
 
         game.Until(static () => Screen == PanelStates.GameOver, "the end", 10);
@@ -248,7 +248,7 @@ public class GameOverScreenTests
         foreach (var member in Party.Current.Players.Values)
         {
             (member.Level, member.Experience) = (3, 20);
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);

@@ -97,7 +97,7 @@ public sealed class RandomBattleTests
                 break;
             case 8:
                 foreach (var character in Party.Current.GetAllCharacters())
-                    character.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                    character.ApplyDamage(9999, armorPiercing: true);
                 break;
         }
     }

@@ -34,7 +34,7 @@ public sealed class RewardTests
         var treasure = game.Library.Items.Find(static item => item.IsUnique)!; // in the content
         game.Monster("Ogre", level: 5, more: ogre => ogre.ItemDrops = [treasure]);
         game.Monster("Rat", level: 5);
-        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null)));
+        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)));
         game.Fight(30, "the end");
         Assert.Equal(BattleOutcome.Won, game.Battle.Outcome);
         Assert.Equal(142 + 14 + 14, member.Experience + member.GainedXP);

@@ -100,7 +100,7 @@ public class DungeonQuestTests
     private static TestGame LoseInTheSewer(int gold)
     {
         var game = new TestGame();
-        game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null)));
+        game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, armorPiercing: true)));
         game.StartCampaign().SilenceMerchant();
         SaveManager.Instance.SharedSave.Gold = gold;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there

@@ -32,11 +32,11 @@ public class EffectShowTests
             else if (shown is { Lifetime: null })
                 lasting.Add(shown);
             if (choice.Next(0, 20) == 0)
-                Formation.GetRandomAliveMonster()?.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+                Formation.GetRandomAliveMonster()?.ApplyDamage(9999, armorPiercing: true);
         }
 
         lasting.ForEach(static effect => effect.MarkedAsCanDestroy = true);
-        Formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null));
+        Formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true));
         game.Advance(15);
         AssertTableIsAs(before);
     }

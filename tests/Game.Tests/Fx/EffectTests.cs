@@ -266,7 +266,7 @@ public class EffectTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var victim = MonsterManager.Current.GetFirstTargetableMonster()!;
-        victim.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        victim.ApplyDamage(9999, armorPiercing: true);
         game.Advance(2.5f);
         MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         game.Advance(0.5f);

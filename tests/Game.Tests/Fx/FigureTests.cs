@@ -40,7 +40,7 @@ public class FigureTests
         var monster = Monster;
         var home = monster.Position;
         monster.CreateEffect("boss-fall"); // it shakes the table until 0.65 s from now
-        monster.ApplyDamage(1, "", realDamage: false, armorPiercing: true, null, null);
+        monster.ApplyDamage(1, armorPiercing: true);
         game.Advance(0.45f);
         monster.Position += new Vector2(9, 0);
         game.Advance(0.1f);
@@ -85,7 +85,7 @@ public class FigureTests
     {
         using var game = FightWithFigures("Rat");
         var fallen = Monster;
-        fallen.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null);
+        fallen.ApplyDamage(99999, armorPiercing: true);
         game.Advance(3);
         Assert.False(fallen.Sprite!.IsActiveInScene);
         fallen.Resurrect(100);
@@ -153,7 +153,7 @@ public class FigureTests
         for (var helper = 0; helper < 2; helper++)
             monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
         var remark = Texts.Current.Get("Boss_Half_Eye Lord", "Monsters");
-        boss.ApplyDamage(boss.MaxHP * 6 / 10, "", realDamage: false, armorPiercing: true, null, null);
+        boss.ApplyDamage(boss.MaxHP * 6 / 10, armorPiercing: true);
         ((PlayerCharacter)BattleManager.Instance.ActiveCharacter!).StartCover(endTurn: true);
         game.Until(() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == remark), "the remark of the boss");
     }
@@ -183,7 +183,7 @@ public class FigureTests
 
         void Hurt(int damage)
         {
-            boss.ApplyDamage(damage, "", realDamage: false, armorPiercing: true, null, null);
+            boss.ApplyDamage(damage, armorPiercing: true);
             ((PlayerCharacter)BattleManager.Instance!.ActiveCharacter!).StartCover(endTurn: true);
         }
     }

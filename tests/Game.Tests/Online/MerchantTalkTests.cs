@@ -144,7 +144,7 @@ public sealed class MerchantTalkTests : IDisposable
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 5;
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);

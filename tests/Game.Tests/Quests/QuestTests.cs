@@ -184,7 +184,7 @@ public class QuestTests
         using (var game = Begin(isNew: false))
         {
             game.Until(() => Reads(game, "Fight 2 of 3"), "the same fight", 5);
-            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
             game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
             game.StrikeDownAll();
             game.PlayUntil(() => Reads(game, "3 fights in a row"), "all of them anew");
@@ -253,7 +253,7 @@ public class QuestTests
     {
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
         using var game = new TestGame().StartAdventure(template);
-        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
         QuestBook.Current.TakeQuest(template);
         game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
         game.StrikeDownAll();
@@ -268,7 +268,7 @@ public class QuestTests
         game.Command(static _ =>
         {
             MasterManager.Instance!.IsAvailable = true; // as after any talk
-            MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
+            MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, armorPiercing: true));
         });
         QuestBook.Current.TakeQuest(template);
         game.PlayUntil(() => Reads(game, "Fight 2 of 2"), "second fight");

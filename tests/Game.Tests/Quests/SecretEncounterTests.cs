@@ -70,7 +70,7 @@ public class SecretEncounterTests
     public void A_lost_fight_waits_until_somebody_can_fight_again()
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], CanTryAgain = true });
-        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
         QuestBook.Current.CreateSecretEncounter("Test");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -97,7 +97,7 @@ public class SecretEncounterTests
         if (outcome == BattleOutcome.Fled)
             game.Command(static member => member.StartRun());
         else if (outcome == BattleOutcome.Lost)
-            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
         QuestBook.Current.CreateSecretEncounter("SE05_Duel");
         var (celebrations, celebrates) = (0, false);
         game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end", watch: () =>

@@ -21,7 +21,7 @@ public sealed partial class TestGame
     public void StrikeDownAll() => Command(static member =>
     {
         var formation = MonsterManager.Current;
-        formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
+        formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, armorPiercing: true));
         if (formation.MonstersAlive > 0)
             member.StartCover(endTurn: true); // some come back in another shape
     });

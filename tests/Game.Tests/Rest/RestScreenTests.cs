@@ -10,7 +10,7 @@ public class RestScreenTests
         using var game = new TestGame().StartCampaign();
         var (hurt, dead) = (Party.Current.Players[1]!, Party.Current.Players[3]!);
         (hurt.HpTarget, hurt.MpTarget) = (1, 0);
-        dead.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        dead.ApplyDamage(9999, armorPiercing: true);
         game.Press("Button-Inn");
         Assert.Equal(PanelStates.Rest, Screen);
         game.Strike(Key.Escape);

@@ -26,7 +26,7 @@ public partial class Dungeon
                 _occasion = ChatCategory.DungeonHeal;
                 return Recover();
             case DungeonRewardType.Damage:
-                ForEachAble(member => member.ApplyDamage(amount, "", realDamage: false, armorPiercing: false, null, null));
+                ForEachAble(member => member.ApplyDamage(amount));
                 return Recover();
             case DungeonRewardType.DamageEnergy:
                 ForEachAble(member => member.DamageMP(amount));

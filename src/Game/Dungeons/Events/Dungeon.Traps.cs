@@ -53,7 +53,7 @@ public partial class Dungeon
         var levels = Party.Current.Players.Values.Sum(static member => member.Level);
         var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Party.Current.Players.Count / DamageDivider);
         foreach (var member in hurt)
-            member.ApplyDamage(damage, condition.EffectName, realDamage: false, armorPiercing: false, null, condition);
+            member.ApplyDamage(damage, condition.EffectName, cause: condition);
         yield return Wait.For(Recover());
     }
 

@@ -86,7 +86,7 @@ public sealed partial class Condition
             bearer.DamageMP(drained);
         if (Type != ConditionType.Poison || damage > drained)
         {
-            bearer.ApplyDamage(damage - drained, "", realDamage: false, armorPiercing: false, caster: null, cause: this);
+            bearer.ApplyDamage(damage - drained, cause: this);
             if (bearer is { IsDead: false, HpTarget: > 0 })
                 yield return Wait.For(bearer.WaitDamageTriggerEffects());
         }

@@ -47,8 +47,9 @@ public abstract partial class Character
     public void PureDamageTarget(Character target, int damage, string effect, Skill? skill) =>
         Hurt(target, Blow.Of(damage, target, skill, isPiercing: true), effect);
 
+    /// <param name="realDamage">A blow: it also ends what waits for one.</param>
     /// <param name="cause">What hurts: a skill, an ailment, a thing.</param>
-    public void ApplyDamage(int dmg, string effect, bool realDamage, bool armorPiercing, Character? caster, INamed? cause) =>
+    public void ApplyDamage(int dmg, string effect = "", bool realDamage = false, bool armorPiercing = false, Character? caster = null, INamed? cause = null) =>
         ApplyDamage(Blow.Of(dmg, this, cause, armorPiercing), effect, realDamage, caster);
 
     public void ApplyDamage(Blow blow, string effect, bool realDamage, Character? caster)

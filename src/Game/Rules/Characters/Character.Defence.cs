@@ -65,7 +65,7 @@ public abstract partial class Character
     {
         if (!RollsWithinShare(RedirectDamagePercentage))
             return false;
-        MonsterManager.Current.GetRandomAliveMonster()?.ApplyDamage(blow.Damage, "", realDamage: false, blow.IsPiercing, null, null);
+        MonsterManager.Current.GetRandomAliveMonster()?.ApplyDamage(blow.Damage, armorPiercing: blow.IsPiercing);
         ShowFloaterText("Floater_Ricochet");
         CreateEffect("reflect");
         return true;

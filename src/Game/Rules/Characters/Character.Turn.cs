@@ -88,7 +88,7 @@ public abstract partial class Character
 
         if (AccumulatedDamage != 0)
         {
-            ApplyDamage(AccumulatedDamage, "", realDamage: false, armorPiercing: false, null, null);
+            ApplyDamage(AccumulatedDamage);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPassiveModifiersDelay);
         }
     }

@@ -15,13 +15,13 @@ public partial class Item
         if (heal > 0)
             target.Heal(heal);
         else if (heal < 0)
-            target.ApplyDamage(-heal, "", realDamage: false, armorPiercing: true, caster: null, cause: this);
+            target.ApplyDamage(-heal, armorPiercing: true, cause: this);
         target.RecoverMana(Amount(ItemAttributeType.RecoverMana));
         if (Amount(ItemAttributeType.ExtraXpWhenUsed) is > 0 and var experience)
             target.GainExp(experience);
         if (Amount(ItemAttributeType.DealDamage) is > 0 and var damage)
         {
-            target.ApplyDamage(damage, "", realDamage: false, armorPiercing: true, caster: null, cause: this);
+            target.ApplyDamage(damage, armorPiercing: true, cause: this);
             if (target.IsDead)
                 StatsCenter.KillerConsumable(this);
         }

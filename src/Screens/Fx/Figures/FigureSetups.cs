@@ -11,7 +11,7 @@ internal static class FigureSetups
     private static void ShowBlow() => BattlePhaseSetups.Fight(static () => FirstMonster.Run(FirstMonster.Attack(Party.Current.Players.Values[1])));
 
     [Setup("fall")]
-    private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", realDamage: false, armorPiercing: true, null, null));
+    private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", armorPiercing: true));
 
     /// <summary>Several numbers for one, shortly after each other.</summary>
     [Setup("numbers")]
@@ -26,7 +26,7 @@ internal static class FigureSetups
             {
                 foreach (var figure in Party.Current.Players.Values.Concat<Character>(Formation.GetAllMonsters(includingDead: false)))
                 {
-                    figure.ApplyDamage(62, "", realDamage: false, armorPiercing: true, null, null);
+                    figure.ApplyDamage(62, armorPiercing: true);
                     figure.Heal(10);
                     figure.DamageMP(30);
                     figure.RecoverMana(20);
@@ -76,7 +76,7 @@ internal static class FigureSetups
             {
                 yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
                 yield return Wait.Seconds(0.5f);
-                boss.ApplyDamage((int)(boss.MaxHP * share), "hit", realDamage: false, armorPiercing: true, null, null);
+                boss.ApplyDamage((int)(boss.MaxHP * share), "hit", armorPiercing: true);
                 (BattleManager.Instance?.ActiveCharacter as PlayerCharacter)?.StartCover(endTurn: true);
                 yield return Wait.Seconds(1);
             }
@@ -94,7 +94,7 @@ internal static class FigureSetups
         {
             yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
             foreach (var guard in Formation.GetAllMonsters(includingDead: false).Where(static monster => monster.Name == "Goblin"))
-                guard.ApplyDamage(9999, "hit", realDamage: false, armorPiercing: true, null, null);
+                guard.ApplyDamage(9999, "hit", armorPiercing: true);
         }
     }
 
@@ -127,7 +127,7 @@ internal static class FigureSetups
             yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
             IBattleMenu.Current?.Close();
             var boss = Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!; // seated above
-            boss.ApplyDamage(152, "hit", realDamage: false, armorPiercing: true, null, null);
+            boss.ApplyDamage(152, "hit", armorPiercing: true);
             boss.ShowThrow("Senses", boss.SavingThrow(AttributeRollType.Senses, SavedThrow.DieFaces));
         }
     }
@@ -139,7 +139,7 @@ internal static class FigureSetups
         var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name) ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
         IBattleMenu.Current?.Close();
         var fallen = FirstMonster;
-        fallen.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+        fallen.ApplyDamage(9999, armorPiercing: true);
         fallen.DiedThisTurn = false;
         Condition.Create(FirstMonster, GameLibrary.Instance.Conditions[0], 2); // for the paper dragon to carry off
         GameManager.Instance.DelayedAction(Begin, 2f);

@@ -386,8 +386,8 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 100_000;
         foreach (var member in Party.Current.Players.Values.Skip(1))
-            member.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
-        TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", realDamage: false, armorPiercing: true, null, null);
+            member.ApplyDamage(9999, armorPiercing: true);
+        TestGame.Menu.ActivePlayer!.ApplyDamage(9999, armorPiercing: true);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat", 10);
         Assert.False(TestGame.Menu.IsActiveInScene);
         game.Strike(Key.Space);

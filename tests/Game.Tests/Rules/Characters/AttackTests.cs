@@ -121,7 +121,7 @@ public sealed class AttackTests
     {
         using var game = new TestGame();
         var monster = game.Monster(level: 10, body: 4, more: m => m.BaseResistDamage = resistance);
-        monster.ApplyDamage(damage, "", realDamage: true, armorPiercing: false, null, null);
+        monster.ApplyDamage(damage, realDamage: true);
         Assert.Equal(monster.MaxHP - loss, monster.HpTarget);
     }
 
@@ -147,7 +147,7 @@ public sealed class AttackTests
         TestGame.Skill(member, "Split", effects: [(SkillsEnum.DivideIncomingDamageHpMp, 1)]).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
         TestGame.Skill(member, "Mind over matter", effects: [(SkillsEnum.UseMpAsHp, 1)]).TriggerType = SkillTriggerType.TriggerOnOutOfHealth;
         member.SetHealth(20, instant: true);
-        member.ApplyDamage(100, "", realDamage: true, armorPiercing: true, null, null);
+        member.ApplyDamage(100, realDamage: true, armorPiercing: true);
         Assert.Equal((1, 240 - 81), (member.HpTarget, member.MpTarget));
     }
 

@@ -54,9 +54,9 @@ public sealed class DeathTests
         game.Command(m => m.StartCover(endTurn: true));
         game.Turn(member);
         Assert.Equal(monster.MaxHP - 7, monster.HpTarget);
-        member.ApplyDamage(19, "", realDamage: true, armorPiercing: true, null, null);
+        member.ApplyDamage(19, realDamage: true, armorPiercing: true);
         Assert.True(member.HasSummonedMinion);
-        member.ApplyDamage(20, "", realDamage: true, armorPiercing: true, null, null);
+        member.ApplyDamage(20, realDamage: true, armorPiercing: true);
         game.Advance(0.1f);
         Assert.False(member.HasSummonedMinion);
         Assert.True(owl.IsDestroyed);

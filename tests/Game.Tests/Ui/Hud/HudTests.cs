@@ -85,7 +85,7 @@ public class HudTests
         using var game = new TestGame().StartFight("Bat");
         var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         bat.BaseResistDamage = 4;
-        bat.ApplyDamage(10, "", realDamage: false, armorPiercing: false, null, null);
+        bat.ApplyDamage(10);
         Assert.EndsWith("\nLatest hit: 6\ndamage 10, armour -4", CharacterHUD.HealthOf(bat).Text, StringComparison.Ordinal);
         bat.TriggerStartOfBattle();
         Assert.DoesNotContain("hit", CharacterHUD.HealthOf(bat).Text, StringComparison.Ordinal); // the next fight

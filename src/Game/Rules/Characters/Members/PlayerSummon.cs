@@ -72,7 +72,7 @@ public sealed class PlayerSummon : MonsterCharacter
         if (victim is { IsDead: false, IsDestroyed: false })
         {
             MediaLibrary.PlayAudio(AttackAudio);
-            victim.ApplyDamage(Damage, "punch", realDamage: true, armorPiercing: false, null, null);
+            victim.ApplyDamage(Damage, "punch", realDamage: true);
         }
 
         yield return Wait.Seconds(StrikeSeconds);

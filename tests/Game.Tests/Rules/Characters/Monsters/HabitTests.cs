@@ -124,7 +124,7 @@ public sealed class HabitTests
         var usual = skill.ManaCost;
         game.Use(officer.Skills[0], member);
         Assert.Equal(usual + 38, skill.ManaCost);
-        officer.ApplyDamage(99_999, "", realDamage: false, armorPiercing: true, member, null);
+        officer.ApplyDamage(99_999, armorPiercing: true, caster: member);
         game.Advance(1);
         Assert.Equal(usual, skill.ManaCost);
     }
@@ -138,7 +138,7 @@ public sealed class HabitTests
         var (member, busker, friend) = Begin(game, "Busker", "Gnoll");
         friend.SetHealth(friend.MaxHP - 100, instant: true);
         if (isHit)
-            busker.ApplyDamage(1, "", realDamage: true, armorPiercing: true, member, null);
+            busker.ApplyDamage(1, realDamage: true, armorPiercing: true, caster: member);
         game.Turn(busker);
         Assert.Equal(isHit ? 100 : 43, TestGame.Loss(friend));
     }
@@ -151,7 +151,7 @@ public sealed class HabitTests
         sleeper.TriggerStartOfBattle();
         game.Advance(1);
         Assert.Equal(1, sleeper.AttackMax);
-        sleeper.ApplyDamage(1, "", realDamage: true, armorPiercing: true, member, null);
+        sleeper.ApplyDamage(1, realDamage: true, armorPiercing: true, caster: member);
         Assert.True(sleeper.AttackMax > 100);
     }
 
@@ -171,7 +171,7 @@ public sealed class HabitTests
         using var game = new TestGame().RollFreely();
         var (member, canary, _) = Begin(game, "Canary", "Gnoll");
         member.Body = -20; // fails each throw
-        canary.ApplyDamage(99_999, "", realDamage: true, armorPiercing: true, member, null);
+        canary.ApplyDamage(99_999, realDamage: true, armorPiercing: true, caster: member);
         game.Advance(5);
         Assert.True(member.HasCondition(Condition.ConditionType.Poison));
     }
