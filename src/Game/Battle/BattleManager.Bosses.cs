@@ -20,7 +20,7 @@ public sealed partial class BattleManager
     private IEnumerator<Wait> GreetBoss()
     {
         _atHalf.Clear();
-        if (IBattleView.Current is not null && Bosses.MaxBy(static monster => monster.Level) is { } boss)
+        if (IBattleView.Current is not null && Boss is { } boss)
             yield return Wait.For(Show(boss, BossMoment.Enter, EntranceSeconds));
     }
 
