@@ -145,16 +145,23 @@ public sealed partial class SearchScreen : GameScreen
         if (_secretSlots.ElementAtOrDefault(index) is not { } slot)
             ShowTexts("", Texts.Current.Get("Search_Description"));
         else if (slot.Revealed)
-            ShowTexts(Secrets[index].SecretName, DescriptionOf(Secrets[index]));
+            ShowTexts(Helper.Labelled(Secrets[index].SecretName, FindIn(Secrets[index])), Secrets[index].SecretDescription);
         else
             ShowTexts("", Texts.Current.Get(Secrets[index].SuccessRate == 0 ? "Search_OnTop" : "Search_CluesNotFound", Texts.DefaultSheet, Secrets[index].SuccessRate));
     }
 
     public void RemoveHighlight() => Highlight(_selected);
 
-    private static string DescriptionOf(Secret secret) => secret.Type == Secret.SecretType.gold
-        ? $"{secret.SecretDescription} ({Texts.Current.Get("Gold", parameters: secret.Amount)})"
-        : secret.SecretDescription;
+    private static string FindIn(Secret secret)
+    {
+        var texts = Texts.Current;
+        if (secret.Type == Secret.SecretType.gold)
+            return texts.Get("Gold", parameters: secret.Amount);
+        var name = secret.GetItem()?.ItemName(secret.Amount) ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == secret.Parameter)?.TranslatedName ?? secret.Parameter;
+        return secret.Type == Secret.SecretType.recipe ? texts.Get("Search_Recipe", parameters: name)
+            : secret.Amount > 1 ? texts.Get("Several_Things", Texts.DefaultSheet, secret.Amount, name)
+            : name;
+    }
 
     private void ShowTexts(string name, string description)
     {
