@@ -16,7 +16,7 @@ public class SearchScreenTests
         Assert.Equal(found, Save.SecretsFound);
         Assert.Equal(500 - Game.Search.Cost + (found.Length * 150), SaveManager.Instance.SharedSave.Gold);
         if (found.Length > 0)
-            Assert.EndsWith("(150 gold)", game.Read("Description"), StringComparison.Ordinal);
+            Assert.EndsWith(": 150 gold", game.Read("Name"), StringComparison.Ordinal);
     }
 
     [Fact]
