@@ -12,7 +12,6 @@ public partial class Dungeon
     private bool _isCompleted;
     private bool _isWon;
     private bool _isStarted;
-    private Chat? _lastEmptyRoom; // not the same line twice in a row
     private ChatCategory _occasion; // what this room gave to talk about
 
     /// <summary>
@@ -138,9 +137,8 @@ public partial class Dungeon
         else if (!room.IsDone && !room.IsEntrance)
         {
             ExplorationEvents.Current.HeldUp.Tell(static listener => listener());
-            var lines = DungeonEventsContainer.Instance.EmptyRoomChats;
-            _lastEmptyRoom = lines.Where(line => line != _lastEmptyRoom).DefaultIfEmpty(lines[0]).ToList().GetRandomItem();
-            yield return Wait.For(Say(_lastEmptyRoom));
+            var lines = DungeonEventsContainer.Instance;
+            yield return Wait.For(Say(lines.Pick(lines.EmptyRoomChats)));
         }
 
         FinishRoom(room);

@@ -3,6 +3,15 @@ namespace FiveChairs.Game.Tests;
 public class RoomEventTests
 {
     [Fact]
+    public void What_is_said_in_empty_rooms_comes_back_only_when_all_was_said()
+    {
+        using var game = new TestGame().StartCampaign().RollFreely();
+        var lines = DungeonEventsContainer.Instance;
+        for (var round = 0; round < 2; round++)
+            Assert.Equal(lines.EmptyRoomChats.Count, lines.EmptyRoomChats.Select(_ => lines.Pick(lines.EmptyRoomChats)).Distinct().Count());
+    }
+
+    [Fact]
     public void A_trap_hurts_who_fails_and_remembers_them_by_chair()
     {
         using var game = Begin(out var dungeon, failing: [0, 2, 4]);

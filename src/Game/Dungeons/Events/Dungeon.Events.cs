@@ -48,7 +48,7 @@ public partial class Dungeon
 
             CountEvent();
             if (room.NextEvent is { IsWayOut: false }) // "that's not all" would be a lie
-                yield return Wait.For(Say(DungeonEventsContainer.Instance.NextEventChats.GetRandomItem()));
+                yield return Wait.For(Say(DungeonEventsContainer.Instance.Pick(DungeonEventsContainer.Instance.NextEventChats)));
         }
     }
 

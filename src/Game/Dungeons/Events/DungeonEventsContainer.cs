@@ -22,6 +22,8 @@ public sealed partial class DungeonEventsContainer
     public static DungeonEventsContainer Instance =>
         Scene.Current.Find<DungeonEventsContainer>() ?? Scene.Current.Provide(new DungeonEventsContainer());
 
+    private readonly HashSet<Chat> _said = [];
+
     /// <summary>Small stories with a choice, a roll or plain luck.</summary>
     public IReadOnlyList<DungeonEvent> Events { get; }
 
@@ -41,6 +43,16 @@ public sealed partial class DungeonEventsContainer
     public IReadOnlyList<Chat> MoveDownChats { get; } = StockLines("MoveDown_");
 
     public IReadOnlyList<Chat> BossBattleChats { get; } = StockLines("BossRoom_");
+
+    /// <summary>Any of these lines, but none again before all were said.</summary>
+    public Chat Pick(IReadOnlyList<Chat> lines)
+    {
+        if (lines.All(_said.Contains))
+            _said.ExceptWith(lines);
+        var line = lines.Where(line => !_said.Contains(line)).ToList().GetRandomItem() ?? lines[0];
+        _said.Add(line);
+        return line;
+    }
 
     /// <summary>Where the saves' numbers of such events point to.</summary>
     public IReadOnlyList<DungeonEvent> ListOf(DungeonEventType type) => type switch

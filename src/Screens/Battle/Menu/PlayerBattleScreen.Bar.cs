@@ -47,6 +47,13 @@ public sealed partial class PlayerBattleScreen
             x += ButtonSpacingX;
         }
 
+        // Whoever holds an arrow key stops at the row's end, instead of on a monster.
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var way = buttons[i].Find<FocusWay>() ?? buttons[i].Object.Attach(new FocusWay());
+            (way.Left, way.Right) = (buttons[Math.Max(i - 1, 0)], buttons[Math.Min(i + 1, buttons.Count - 1)]);
+        }
+
         (_line.Position, _bar.Size) = (new(x - (ButtonSpacingX / 2) + LeftOfText, 0), new(width, CardHeight));
         _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();
