@@ -7,6 +7,7 @@ namespace FiveChairs.Depth;
 internal static class Campaigns
 {
     private const int LongestDay = 6;
+    private const int MostTries = 3;
 
     private static readonly string[] Healers = ["Cleric", "Druid", "Paladin"];
 
@@ -42,7 +43,7 @@ internal static class Campaigns
         Tables.Tell("health and mana left after a won fight", $"{100 * spared.Average(static party => party.Health):0} and {100 * spared.Average(static party => party.Mana):0} %", "");
         Tables.Tell("hours to the credits", $"{careful.Average(static evening => evening.Diary.Minutes) / 60:0.0}", "");
         foreach (var (party, isCareful, arrived, won, fights, diary) in evenings)
-            Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
+            Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats{MostIn(diary)}, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
         WriteBosses(careful, careless);
         WriteLevels(careful, careless);
         WriteGold(careful, careless);
@@ -53,6 +54,9 @@ internal static class Campaigns
             if (left.Count > 0)
                 Console.WriteLine($"  after fight {fights} without rest ({left.Count}): {100 * left.Average(static party => party.CastersMana):0} % of the casters' mana, under a fifth in {100 * left.Count(static party => party.CastersMana < 0.2f) / left.Count} %");
         }
+
+        // The same fight lost again and again is a wall that nobody should meet.
+        static string MostIn(Diary diary) => diary.Defeats.GroupBy(static defeat => defeat.Split(',')[0]).MaxBy(static defeats => defeats.Count()) is { } most && most.Count() > MostTries ? $" ({most.Count()} x {most.Key})" : "";
 
         static string Share(List<Played> evenings) => $"{100 * evenings.Sum(static evening => evening.Won) / Math.Max(1, evenings.Sum(static evening => evening.Fights))}";
 

@@ -56,8 +56,12 @@ public sealed partial class BattleManager
     /// <summary>The party's share of all its health when the latest battle began; who lay on the floor had none.</summary>
     public float HealthAtStart { get; private set; } = 1;
 
+    /// <summary>Who led the other side in the latest battle; empty when nobody did.</summary>
+    public string LatestBoss { get; private set; } = "";
+
     private void ForgetLastBattle()
     {
+        LatestBoss = Boss?.Name ?? "";
         var party = Party.Current.Players.Values;
         HealthAtStart = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
         _hasSentHelp = false;

@@ -6,7 +6,11 @@ public static class Hindsight
     private const float Tired = 0.7f;
 
     /// <summary>What weighed most comes first; empty when only the dice are to blame.</summary>
-    public static IEnumerable<string> Advice => ((string[])[Sleep(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
+    public static IEnumerable<string> Advice => ((string[])[BeatBoss(), Sleep(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
+
+    private static string BeatBoss() => BattleManager.Instance is { LatestBoss: { Length: > 0 } boss } && Texts.Current.Has($"Boss_Hint_{boss}", "Monsters")
+        ? Texts.Current.Get($"Boss_Hint_{boss}", "Monsters")
+        : "";
 
     private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health }
         ? Texts.Current.Get("Defeat_Hint_Tired", Texts.DefaultSheet, Texts.Current.Language.Percent($"{health * 100:0}"))

@@ -57,4 +57,13 @@ public class DefeatScreenTests
         string[] known = ["Defeat_Hint_Tired", "Defeat_Hint_Points", "Defeat_Hint_Uneaten", "Defeat_Hint_Hungry"];
         Assert.Equal(advice, Hindsight.Advice.Select(told => known.First(key => told.EndsWith(Texts.Current.Get(key).Split('}')[^1], StringComparison.Ordinal))));
     }
+
+    [Fact]
+    public void Whoever_lost_to_a_boss_learns_his_weakness_first()
+    {
+        using var game = new TestGame().StartCampaign();
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Forest Dragon")!);
+        BattleManager.Instance!.StartBattle(0);
+        Assert.Equal(Texts.Current.Get("Boss_Hint_Forest Dragon", "Monsters"), Hindsight.Advice.First());
+    }
 }

@@ -49,7 +49,7 @@ public sealed partial class Robot
     /// <summary>Whoever doesn't think has a favourite skill, hits what stands nearest, and notices no wounds.</summary>
     private bool CommandFromHabit(PlayerCharacter member)
     {
-        var favourite = member.Skills.Where(skill => skill is { IsActivable: true, LearntLevel: > 0, TargetsEnemies: true } && !_tried.Contains(skill) && member.CanUseSkill(skill)).MaxBy(static skill => skill.LearntLevel);
+        var favourite = member.Skills.Where(skill => skill is { IsActivable: true, LearntLevel: > 0, TargetsEnemies: true } && (skill.PerformAttack || skill.Damage > 0) && !_tried.Contains(skill) && member.CanUseSkill(skill)).MaxBy(static skill => skill.LearntLevel);
         var nearest = AutoPlayer.CommandsOf(member).Where(command => command.Skill == favourite).Select(static command => command.Aim).OfType<MonsterCharacter>().MinBy(static monster => monster.SeatIndex);
         return Command(member, favourite, nearest);
     }

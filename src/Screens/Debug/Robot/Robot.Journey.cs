@@ -134,8 +134,7 @@ public sealed partial class Robot
         .Where(quest => quest.IsCampaignQuest || (!IsSkipped(quest) && (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Journey.Current.CurrentPlace && quest.Level <= Party.Current.LevelAvg)));
 
     // Always the same ones, so that two evenings can be compared.
-    private bool IsSkipped(Quest quest) => _habits.SkipsErrands && _errands <= 0
-        && GameLibrary.Instance.GetAllQuests().Where(static other => !other.IsCampaignQuest).ToList().IndexOf(quest) % 2 == 0;
+    private bool IsSkipped(Quest quest) => _habits.SkipsErrands && _errands <= 0 && quest.Name.Sum(static letter => letter) % 2 == 0;
 
     private bool FollowQuest()
     {

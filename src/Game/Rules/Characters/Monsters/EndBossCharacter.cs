@@ -15,6 +15,9 @@ public sealed class EndBossCharacter : MonsterCharacter
         for (var i = 0; i < NumberOfAttacks && !IsDead && Party.Current.PlayersAlive() > 0; i++)
             yield return Wait.For(Attack(null));
 
+        if (!IsDead && CanUseSkills && Party.Current.PlayersAlive() > 0 && Skills.Exists(OpensSecondHalf))
+            yield return Wait.For(UseSkill());
+
         // Once for each free place: a skill that brings nobody must not go on for ever.
         for (var free = formation.TrueMaxMonsterCount - formation.MonstersAlive; free > 0; free--)
         {

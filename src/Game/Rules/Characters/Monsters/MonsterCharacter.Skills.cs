@@ -73,7 +73,7 @@ public partial class MonsterCharacter
 
     private bool IsKeptForHalf(Skill skill) => SkillList.Exists(own => own.AtHalf && own.Skill == skill.Name);
 
-    private bool OpensSecondHalf(Skill skill) => IsHalfGone && IsKeptForHalf(skill) && !_shown.Contains(skill.Name);
+    protected bool OpensSecondHalf(Skill skill) => IsHalfGone && IsKeptForHalf(skill) && !_shown.Contains(skill.Name);
 
     private Skill? PickSkill(List<Skill> usable)
     {
