@@ -9,12 +9,17 @@ internal static class Things
     private static GameLibrary Library => SimulatedTable.Library;
 
     /// <param name="each">Parties, all of which play with sense.</param>
-    public static void Write(int each) => Write(Tables.For(Campaigns.Parties(each), static party =>
+    public static void Write(int each)
     {
-        var played = new Evening(party, isCareful: true, listens: false, seed: 1, saves: null, from: null);
-        played.PlaySilently(static () => { });
-        return played.Diary;
-    }));
+        var evenings = Tables.For(Campaigns.Parties(each), static party =>
+        {
+            var played = new Evening(party, isCareful: true, listens: false, seed: 1, saves: null, from: null);
+            return (Arrived: played.PlaySilently(static () => { }), played.Diary);
+        });
+        // Whoever is stuck halfway meets nothing from there on.
+        Tables.Tell("parties that came to the credits", $"{evenings.Count(static evening => evening.Arrived)} of {each}", $"{each}");
+        Write([.. evenings.Select(static evening => evening.Diary)]);
+    }
 
     public static void Write(IReadOnlyCollection<Diary> diaries)
     {
