@@ -115,6 +115,22 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void A_direction_leads_to_the_door_on_that_side()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        game.Advance(0.5f);
+        foreach (var room in dungeon.CurrentRoom!.NearbyRooms) // the party is in one
+        {
+            var way = room.OwnCells[0].X - dungeon.CurrentRoom.OwnCells[0].X;
+            var key = way > 0 ? Key.Right : way < 0 ? Key.Left : room.OwnCells[0].Y > dungeon.CurrentRoom.OwnCells[0].Y ? Key.Up : Key.Down;
+            for (var again = 0; again < 3; again++)
+                game.Strike(key);
+            Assert.Equal(room, ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<DungeonRoomIcon>()?.Room);
+        }
+    }
+
+    [Fact]
     public void Enter_alone_leads_through_the_whole_floor()
     {
         using var game = new TestGame().StartParty();

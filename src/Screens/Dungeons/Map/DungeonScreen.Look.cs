@@ -164,11 +164,17 @@ public sealed partial class DungeonScreen
             _arrows[i].Active = i < doors.Count;
             if (here is null || i >= doors.Count)
                 continue;
-            var there = FloorGrid.GetNearestCell(doors[i].OwnCells, here.OwnCells[0]);
-            var from = FloorGrid.GetNearestCell(here.OwnCells, there);
+            var (from, there) = DoorBetween(here, doors[i]);
             _arrows[i].Position = (FloorGrid.CentreOf(from) + FloorGrid.CentreOf(there)) / 2;
             _arrows[i].Object.Rotation = (there.X - from.X, there.Y - from.Y) switch { ( > 0, _) => -90, ( < 0, _) => 90, (_, < 0) => 180, _ => 0 };
         }
+    }
+
+    /// <summary>The cells on both sides of a door.</summary>
+    private static (SaveData.Cell From, SaveData.Cell There) DoorBetween(DungeonRoom here, DungeonRoom next)
+    {
+        var there = FloorGrid.GetNearestCell(next.OwnCells, here.OwnCells[0]);
+        return (FloorGrid.GetNearestCell(here.OwnCells, there), there);
     }
 
     // By one unit, once a second.

@@ -103,8 +103,28 @@ public sealed partial class DungeonScreen : GameScreen
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (CanChangeRoom || movement == default || evt == InputEvents.RightStick)
+        if (!CanChangeRoom && movement != default && evt != InputEvents.RightStick)
+            return;
+        // A direction means the door on that side, whatever has the focus; only without one it goes on to what else can be pressed.
+        if (movement == default || Place?.CurrentRoom is not { } here || here.NearbyRooms.FindAll(room => IsTowards(here, room, -movement)) is not { Count: > 0 } rooms)
+        {
             base.OnAxisMovement(evt, movement);
+            return;
+        }
+
+        var selector = ControllerSelector.Instance;
+        if (!selector.Initialized)
+            base.OnAxisMovement(evt, default);
+        var buttons = FocusButtons().ToList();
+        if (!rooms.Exists(room => _icons[room.RoomId].Button == selector.CurrentSelection))
+            selector.MoveSelector(buttons.IndexOf(_icons[rooms[0].RoomId].Button), initial: false);
+    }
+
+    private static bool IsTowards(DungeonRoom here, DungeonRoom room, Vector2 way)
+    {
+        var (from, there) = DoorBetween(here, room);
+        var (x, y) = (there.X - from.X, there.Y - from.Y);
+        return MathF.Abs(way.X) > MathF.Abs(way.Y) ? Math.Sign(x) == MathF.Sign(way.X) : x == 0 && Math.Sign(y) == MathF.Sign(way.Y);
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
