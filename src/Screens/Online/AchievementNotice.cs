@@ -7,8 +7,8 @@ public sealed class AchievementNotice : Component
 {
     private const float SlideSeconds = 0.35f;
 
-    // The next speaker may only be drawing breath.
-    private const float QuietSeconds = 0.4f;
+    // The next speaker may only be drawing breath, or the next great moment come.
+    private const float QuietSeconds = 1;
     private const float ReadSeconds = 3;
 
     // Whoever had less of it sees it again after the interruption.
@@ -29,7 +29,7 @@ public sealed class AchievementNotice : Component
     private AchievementService? _service;
 
     private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state))
-        || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true };
+        || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true } || ChatManager.IsVictoryAhead || GreatMoment.IsShown;
 
     public override void Wake()
     {

@@ -6,7 +6,7 @@ public sealed partial class ChatManager
     private Routine? _remark;
 
     // The spoils would hide it.
-    private static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
+    internal static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
     // Who buys, searches or looks into a bag has something to read. It is talked about afterwards.
     private static bool IsTableCovered => ScreenHelper.Current is

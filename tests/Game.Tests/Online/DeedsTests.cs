@@ -370,6 +370,10 @@ public sealed class DeedsTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.Crafting);
         _game.Advance(5);
         Assert.False(IsShown());
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.Run(GreatMoment.NewLevels([.. Party.Current.Players.Values]));
+        _game.Advance(1.5f);
+        Assert.False(IsShown());
 
         void Talk()
         {
