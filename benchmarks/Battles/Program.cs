@@ -6,6 +6,7 @@ const string Usage = """
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes [levels]            how well each class does; with levels, in many more parties
     Battles skills                      what each further level of a skill gives and costs
+    Battles weapons                     what casters do with a blow and with their spells, holding a wand or something heavy
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
@@ -40,6 +41,9 @@ switch (args[0])
         return 0;
     case "skills":
         SkillReport.Write(table);
+        return 0;
+    case "weapons":
+        WeaponReport.Write(table);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25, [.. args.Skip(1)]);

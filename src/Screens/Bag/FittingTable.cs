@@ -53,7 +53,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
-        foreach (var change in Fitting.Of(item, member, comparison.Index))
+        var changes = Fitting.Of(item, member, comparison.Index);
+        foreach (var change in changes)
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
                 new(change.Gain, change.Change == 0 ? "=" : Share(change.Change.ToString("+#,#;−#,#", Texts.Current.Language.Numbers), change.IsShare)))
@@ -65,7 +66,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         foreach (var line in ItemStatsDisplay.AllLinesOf(item, comparison))
         {
             var attribute = line.SourceAttribute ?? line.Lost;
-            if (attribute is not null && InNumbers.Contains(attribute.Type))
+            if (attribute is not null && (InNumbers.Contains(attribute.Type) || (IsForSpells(attribute.Type) && changes.Exists(static change => change.Stat == "Spells"))))
                 continue;
             var change = line.Change ?? new(1, "");
             if (change.Sign == 0)
@@ -81,6 +82,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             yield return new(line.SpriteName, ItemStatsDisplay.WithoutNumber(attribute), Worth(now), Worth(then), change);
         }
     }
+
+    private static bool IsForSpells(ItemAttributeType type) => type is ItemAttributeType.SpellDamageBonus or ItemAttributeType.SpellDamageBonusPercentage;
 
     private static string Worth(ItemAttribute? attribute) => attribute is null ? "0" : ItemStatsDisplay.NumberOf(attribute).TrimStart('+');
 

@@ -20,12 +20,12 @@ public class ItemStatsTests
     {
         using var game = new TestGame().StartCampaignWith(0, ("Star Wand", 1), ("Greatsword", 1), ("Carrot", 1));
         var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
-        Assert.Equal("+14 +32 +140", Changes("Star Wand")); // both hands are free
+        Assert.Equal("+14 +6 +40% +140", Changes("Star Wand")); // both hands are free
         Assert.Null(ItemComparison.Of(TestGame.Thing("Carrot"), member));
 
         foreach (var name in (string[])["Practice Wand", "Pot Lid"])
             member.Equipment.EquipItem(TestGame.Thing(name), -1, load: false, fromInventory: false);
-        Assert.Equal("+10 +26 +120", Changes("Star Wand"));
+        Assert.Equal("+10 = +40% +120", Changes("Star Wand"));
         var sword = ItemComparison.Of(TestGame.Thing("Greatsword"), member)!; // it can be worn
         Assert.Equal(["Practice Wand", "Pot Lid"], sword.Worn.Select(static item => item.Name));
         Assert.Equal(["SpellDamageBonus −6", "ExtraMp −20", "ResistDamage −4"],

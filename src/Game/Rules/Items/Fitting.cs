@@ -7,6 +7,7 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     private static readonly (string Stat, string Sign, Func<PlayerCharacter, int> Read, bool IsShare)[] Numbers =
     [
         ("Attack", "stat_damage", static member => member.AttackMax, false),
+        ("Spells", "stat_special", StrongestSpell, false),
         ("Health", "stat_health", static member => member.FullHP, false),
         ("DamageResistance", "stat_armor", static member => member.ResistDamage, false),
         ("Critical", "stat_critical", static member => member.CriticalChance, true),
@@ -42,4 +43,8 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
                 .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
         ];
     }
+
+    /// <summary>What it takes from somebody who resists nothing; 0 for who knows none that hurts.</summary>
+    private static int StrongestSpell(PlayerCharacter member) =>
+        member.Skills.Where(static skill => skill is { IsSpell: true, IsPassive: false, Level: > 0 }).Select(static skill => skill.ForecastDamage(null).High).DefaultIfEmpty().Max();
 }

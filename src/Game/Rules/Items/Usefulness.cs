@@ -9,9 +9,6 @@ public static class Usefulness
     // Monsters hit harder than heroes of the same level.
     private const float MonsterBlow = 3;
 
-    // Casters' blows are weak, their spells aren't.
-    private const float SpellInBlows = 2;
-
     // As shares of what somebody has: what may be lost for something else, and what counts for whoever has to cast spells.
     private const float BearableLoss = 0.08f;
     private const float BlowOfCaster = 0.2f;
@@ -54,7 +51,7 @@ public static class Usefulness
             ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
             ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
             ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * BlowOf(member),
-            ItemAttributeType.SpellDamageBonusPercentage => isCaster ? attribute.ValueAsFloat * BlowOf(member) * SpellInBlows : 0,
+            ItemAttributeType.SpellDamageBonusPercentage => attribute.ValueAsFloat * member.Skills.Sum(SpellDamageOf),
             ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
             ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.8f : 0.3f),
             ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
@@ -112,6 +109,7 @@ public static class Usefulness
     {
         "Attack" => ShareOf(change) * (IsCaster(member) ? BlowOfCaster : 1),
         "Health" => ShareOf(change),
+        "Spells" => IsCaster(member) ? ShareOf(change) : 0,
         "DamageResistance" => change.Change / BlowOf(member),
         "Critical" => change.Change / 100f,
         "Mana" => IsCaster(member) ? ShareOf(change) / 2 : 0,
@@ -149,6 +147,8 @@ public static class Usefulness
         .. Party.Current.Players.Values.Select(member => (Member: member, Gain: AdvisedGainOf(item, member)))
             .Where(static helped => helped.Gain > 0).OrderByDescending(static helped => helped.Gain).Select(static helped => helped.Member),
     ];
+
+    private static int SpellDamageOf(Skill skill) => skill is { IsSpell: true, IsPassive: false, Level: > 0 } ? skill.Damage : 0;
 
     private static float BlowOf(PlayerCharacter member) => (member.AttackMin + member.AttackMax) / 2f;
 }

@@ -245,4 +245,20 @@ public sealed class EquipmentTests
 
         Assert.Equal((right, left), (member.Hands.Right?.Name, member.Hands.Left?.Name));
     }
+
+    [Fact]
+    public void A_mage_casts_better_than_he_shoots()
+    {
+        using var game = new TestGame();
+        var mage = game.Member(game.UseContent().FindClass("Class-Mage")!, 20);
+        mage.Equip(TestGame.Thing("Thunder Bow").GetCopyWithModifiers("", 3), 0);
+        var blow = mage.AttackMax;
+        var staff = TestGame.Thing("Staff of Second Thoughts").GetCopyWithModifiers("", 3);
+        Assert.True(Usefulness.AdvisedGainOf(staff, mage) > 0, "The merchant would keep it from him");
+
+        var foretold = Fitting.Of(staff, mage, 0).Find(static change => change.Stat == "Spells")?.Then;
+        mage.Equip(staff, 0);
+        Assert.Equal(mage.Skills.Find(static skill => skill.Name == "HotTake")?.ForecastDamage(null).High, foretold);
+        Assert.True(foretold > blow, $"A spell does {foretold}, a blow {blow}");
+    }
 }
