@@ -34,7 +34,7 @@ public sealed partial class EndingScreen : GameScreen
     public override void Wake()
     {
         Add(new Sprite(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Skin.Outline, Depth = -3 });
-        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += HighlightExitButton;
+        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += ReadOn;
         Add(_table);
         Object.Add(new SceneObject("Roll layer", new Panel { Depth = ScreenList.ScreenDepth + 1 })).Add(_creditText);
         Add(_skip);
@@ -68,6 +68,8 @@ public sealed partial class EndingScreen : GameScreen
     {
         if (Devices.Current.Pointer.HasMoved && _skip.Alpha == 0)
             HighlightExitButton();
+        else if (_skip.Alpha == 0)
+            Scene.Current.Find<MouseCursor>()?.KeepOff(Rect.Around(default, new(4000))); // nobody points at the stars
     }
 
     /// <summary>The first press shows the way out, the second takes it.</summary>
@@ -89,7 +91,7 @@ public sealed partial class EndingScreen : GameScreen
             return true;
         }
 
-        HighlightExitButton(); // whoever only wants to read on loses nothing
+        ReadOn();
         return false;
     }
 
@@ -98,6 +100,15 @@ public sealed partial class EndingScreen : GameScreen
         if (_isOver)
             base.OnAxisMovement(evt, movement);
         else if (movement != default)
+            HighlightExitButton();
+    }
+
+    // The lines follow the music. Whoever presses on has the whole of one at once, and no way out in front of it.
+    private void ReadOn()
+    {
+        if (ChatBalloon.Shown is { } line)
+            line.Finish();
+        else
             HighlightExitButton();
     }
 
