@@ -46,7 +46,7 @@ internal sealed class Evening
     /// <summary>What the evening was like, so far.</summary>
     public Diary Diary => _robot.Diary;
 
-    /// <summary>Plays to the credits without a word, and answers whether it got there.</summary>
+    /// <summary>Plays to the credits without a word unless it gets stuck, and answers whether it got there.</summary>
     /// <param name="look">Runs before the table is cleared.</param>
     public bool PlaySilently(Action look)
     {
@@ -55,8 +55,9 @@ internal sealed class Evening
             _robot.PlayUntil(static () => GameManager.NewGamePlusRound > 0);
             return true;
         }
-        catch (RobotStuckException)
+        catch (RobotStuckException stuck)
         {
+            Console.WriteLine(stuck.Message);
             return false;
         }
         finally
