@@ -6,6 +6,7 @@ namespace FiveChairs.Screens;
 public sealed partial class MapScreen
 {
     private const float HopSeconds = 4;
+    private const float SafeSeconds = 0.8f;
     private const float DieSeconds = 0.9f;
     private const float DieVisibleSeconds = 1.9f;
     private const float OldPlaceTalk = 0.3f;
@@ -108,7 +109,8 @@ public sealed partial class MapScreen
         Show(incident, middle);
         if (incident.Item is { } item)
             yield return Wait.For(Show(item, incident.IsInStash).Result);
-        yield return Wait.Seconds((HopSeconds / 2) - (float)(Clock.Current.Game - start));
+        // On a safe road there is nothing to wait for.
+        yield return Wait.Seconds((incident is { Result: TravelResult.Null, Item: null } ? SafeSeconds : HopSeconds / 2) - (float)(Clock.Current.Game - start));
         yield return Wait.For(EndHop(hop, incident.Result, (float)(Clock.Current.Game - start)));
         if (trip.Arrive(incident))
             goesOn();
