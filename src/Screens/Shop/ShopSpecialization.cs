@@ -5,6 +5,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
 {
     // Judged when the shop was opened: no goods jump under the pointer when one of them is bought.
     private readonly Dictionary<(PlayerCharacter? Buyer, Item Item), float> _gains = [];
+    private readonly Dictionary<Item, bool> _wanted = [];
     private readonly int _gold = SaveManager.Shared?.Gold ?? 0;
 
     // A question is open: nothing else is bought or sold before its answer.
@@ -23,11 +24,18 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         List<Item> all = [.. items];
         var payable = all.Where(item => GainOf(item) > 0 && item.PriceWithDiscounts <= _gold).MaxBy(GainOf);
         return all
-            .OrderBy(item => !IsWanted(item))
+            .OrderBy(item => !WasWanted(item))
             .ThenBy(item => item != payable)
             .ThenBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
             .ThenByDescending(GainOf)
             .ThenBy(static item => item.PriceWithDiscounts);
+    }
+
+    private bool WasWanted(Item item)
+    {
+        if (!_wanted.TryGetValue(item, out var wasWanted))
+            _wanted.Add(item, wasWanted = IsWanted(item));
+        return wasWanted;
     }
 
     public override bool IsWanted(Item item) => QuestBook.Current.CurrentQuest?.Lacks(item) == true;

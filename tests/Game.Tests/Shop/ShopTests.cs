@@ -55,6 +55,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void What_the_quest_asks_for_keeps_its_place_once_it_is_bought()
+    {
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C5SQ04_Craft")!.Copy(); // a platter, in the content
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
+        Journey.Current.AddRecipeUnlocked("Party Platter");
+        var shop = OpenShop();
+        List<Item> Goods() => [.. shop.Custom!.InOrder(shop.Custom.Items.Keys)]; // a shop has some
+        var before = Goods();
+        Assert.True(shop.Custom!.IsWanted(before[0])); // the same
+        Bag.Current.AddItemToInventory(before[0], 1);
+        Assert.False(shop.Custom.IsWanted(before[0]));
+        Assert.Equal(before, Goods());
+    }
+
+    [Fact]
     public void What_no_merchant_buys_says_so()
     {
         Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
