@@ -17,6 +17,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private const float RestIconSide = 11;
     private const float RestGap = 6;
     private const float RestDots = 8;
+    private const string Star = "stat_special";
 
     // These are part of the sheet's numbers.
     private static readonly ItemAttributeType[] InNumbers =
@@ -124,17 +125,19 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         box.Attach(new Hint(() => ("", line.Name)));
     }
 
-    // In one row, with their names where these have room; else whoever rests the pointer there reads them.
+    // In one row, with their names where these have room; else only the star is named, which stands for many things.
+    // Whoever rests the pointer there reads them all.
     private void AddRest(List<Line> rest, int row)
     {
         var (x, end) = ((-width / 2) + 1, width / 2);
         var height = -row * RowHeight;
         var letters = Skin.Literal("", Skin.SmallText);
-        var hasNames = rest.Sum(line => RestIconSide + letters.Measure(NameAndChange(line)) + RestGap) - RestGap <= width;
+        Func<Line, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text, static line => line.Change.Text];
+        var tell = Array.Find(tellings, tell => rest.Sum(line => RestIconSide + 1 + letters.Measure(tell(line)) + RestGap) - RestGap <= width) ?? tellings[^1];
         for (var i = 0; i < rest.Count; i++)
         {
             var change = rest[i].Change;
-            var number = Skin.Literal(hasNames ? NameAndChange(rest[i]) : change.Text, Skin.SmallText);
+            var number = Skin.Literal(tell(rest[i]), Skin.SmallText);
             var room = number.Measure(number.Text);
             if (x + RestIconSide + room > end - (i < rest.Count - 1 ? RestDots : 0))
             {

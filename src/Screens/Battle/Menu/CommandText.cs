@@ -31,17 +31,19 @@ public sealed class CommandText : Component
 
     public string Text => $"{_name.PlainText} {_sentence.PlainText} {_cost.PlainText}".Trim();
 
+    private static float LetterSize => Devices.Current.Window.PixelsPerUnit < FewPixels ? Larger : 1;
+
     /// <summary>All of it can be read in letters of the usual size.</summary>
     public bool HasRoomFor(string sentence, float width)
     {
-        var label = Skin.Literal(Markup.Strip(sentence), _sentence.FontSize);
+        var label = Skin.Literal(Markup.Strip(sentence), Skin.SmallText * LetterSize);
         (label.Fit, label.Size) = (TextFit.GrowHeight, new(width, 0));
         return label.PrintedSize.Y <= Height - NameHeight + Squeeze;
     }
 
     public void Show(string name, string sentence, string cost = "")
     {
-        var size = Devices.Current.Window.PixelsPerUnit < FewPixels ? Larger : 1;
+        var size = LetterSize;
         (_name.FontSize, _cost.FontSize, _sentence.FontSize) = (Skin.ButtonText * size, Skin.ButtonText * size, Skin.SmallText * size);
         (_name.Text, _cost.Text, _sentence.Text) = (name, cost, Markup.Strip(sentence)); // its colours are made for dark ground
         _name.Size = new(Width - (cost.Length > 0 ? _cost.PrintedSize.X + Gap : 0), NameHeight);

@@ -12,7 +12,7 @@ public sealed partial class PlayerBattleScreen
     private const float MarginOfWindow = 16;
     private const float TextStep = 20;
     private const float NarrowestText = 120;
-    private const float WidestText = 240;
+    private const float WidestText = 340; // in small windows
     private const float ReasonSeconds = 2.5f;
 
     private readonly CommandText _line = new();
