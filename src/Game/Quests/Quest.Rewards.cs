@@ -115,7 +115,8 @@ public sealed partial class Quest
                 SaveManager.Shared?.FTUEFunnelCompleted = true;
                 break;
             case "EndGameQ10_Dialogue":
-                SaveManager.Current?.CampaignSave?.NewGamePlusAvailable = true;
+                SaveManager.Campaign?.NewGamePlusAvailable = true;
+                SaveManager.Campaign?.ParadeAfter = Name;
                 break;
         }
     }

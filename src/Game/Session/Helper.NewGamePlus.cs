@@ -18,6 +18,7 @@ public static partial class Helper
         save.CurrentDungeon = null;
         save.CurrentSecretEncounter = null;
         save.CurrentQuest = null;
+        save.ParadeAfter = null;
         save.PinkTroglodytes = false;
         save.InitialQuestCompleted = false;
         save.Place = GameManager.FirstPlace;

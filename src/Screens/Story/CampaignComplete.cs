@@ -72,6 +72,7 @@ public sealed class CampaignComplete : GameScreen
         if (!Active || _timerToClose <= ClosableSeconds)
             return;
         Active = false;
+        SaveManager.Campaign?.ParadeAfter = null;
         CreditsMonsters.Show();
     }
 

@@ -100,6 +100,35 @@ public class EndingTests
     }
 
     [Fact]
+    public void Whoever_closes_the_game_before_the_parade_finds_the_way_to_it_again()
+    {
+        var disk = new MemoryDisk();
+        using (var game = new TestGame().RollFreely().StartGame(disk))
+        {
+            Session.CreateNewGame(0);
+            game.Advance(1);
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // as above
+            CloseReward(game);
+            game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
+            Ending.Skip();
+            game.Until(static () => Screens.IsPanelActive(CampaignComplete.PanelName), "the end of the campaign");
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely().StartGame(disk);
+        Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just written
+        next.Until(static () => Screens.IsPanelActive(CampaignComplete.PanelName), "the end of the campaign");
+        next.Advance(3);
+        next.Press("CampaignComplete_Parade");
+        next.Advance(1);
+        next.Strike(Key.Escape);
+        next.Advance(1);
+        Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // as before
+        next.Advance(5);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screens.CurrentPanelState);
+    }
+
+    [Fact]
     public void Every_kind_of_figure_is_in_the_parade_once_and_the_beast_comes_last()
     {
         using var game = new TestGame().StartGame();

@@ -137,6 +137,10 @@ public static partial class SaveData
         [SaveField(51)]
         public List<string> Answers { get; set; } = [];
 
+        /// <summary>The last quest, from its end until the party has gone to the parade.</summary>
+        [SaveField(52)]
+        public string? ParadeAfter { get; set; }
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

@@ -37,7 +37,11 @@ internal sealed class ScreenCues
 
     private static void OpenMenu()
     {
-        if (Screens.CurrentPanelState == PanelStates.Background)
+        if (Screens.CurrentPanelState != PanelStates.Background)
+            return;
+        if (SaveManager.Campaign is { ParadeAfter: not null }) // the game was closed at its end
+            Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
+        else
             Screens.Trigger(Journey.Current.Place == Journey.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
     }
 
