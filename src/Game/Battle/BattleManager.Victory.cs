@@ -23,8 +23,7 @@ public sealed partial class BattleManager
         var (experience, experienceLines) = CountExperience(fight, standing);
         var (gold, goldLines) = CountGold(fight);
         FindLoot(fight, standing.Count);
-        var firstRound = GoodieManager.Instance?.FirstRoundBonus ?? 0;
-        var extra = firstRound + Party.Current.PlayerAverageXPBonus() + GoodieManager.GroupExperience;
+        var learnt = Party.Current.Learn(experience);
 
         // Before anything is shown: whoever closes the window now keeps it all.
         var (sentHome, gone) = HandOutItems();
@@ -43,8 +42,8 @@ public sealed partial class BattleManager
         {
             yield return Wait.For(screen.ShowAsync(new(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
             {
-                Experience = experience + (int)MathF.Round(extra * experience),
-                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", (int)MathF.Round((firstRound + GoodieManager.GroupExperience) * experience))],
+                Experience = learnt.All,
+                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", learnt.ForRoom)],
                 Gold = gold,
                 GoldBonuses = goldLines,
                 Items = [.. ItemsDropped],

@@ -132,13 +132,14 @@ public sealed partial class Quest
         var items = GiveItems();
         GiveMount();
         var levels = Victory.LevelsNow;
+        var learnt = Party.Current.Learn(experience + roomExperience); // which the room improves once more
         Party.Current.DistributeExp(experience + roomExperience);
         Purse.Current.GainGold(gold + luckyGold);
         StatsCenter.PartyGainedGold(new(gold + luckyGold, "quest_reward", Name, 1));
         return new(VictoryType.Quest, VictoryJingle.Quest)
         {
-            Experience = experience + roomExperience,
-            ExperienceBonuses = [new("Victory_PartyGroupBonus", roomExperience)],
+            Experience = learnt.All,
+            ExperienceBonuses = [new("Victory_PartyGroupBonus", roomExperience + learnt.ForRoom)],
             Gold = gold + luckyGold,
             GoldBonuses = [new("Victory_GoldItemBonus", luckyGold)],
             Items = items,

@@ -143,11 +143,12 @@ public sealed partial class SecretEncounter
         if (step.PrizeExperience is > 0 and var experience)
         {
             var forGroup = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
+            var learnt = Party.Current.Learn(experience + forGroup); // which the room improves once more
             Party.Current.DistributeExp(experience + forGroup);
             yield return Wait.For(Show(new(VictoryType.Battle, VictoryJingle.Quest)
             {
-                Experience = experience + forGroup,
-                ExperienceBonuses = [new("Victory_PartyGroupBonus", forGroup)],
+                Experience = learnt.All,
+                ExperienceBonuses = [new("Victory_PartyGroupBonus", forGroup + learnt.ForRoom)],
             }));
         }
         else if (step.PrizeGold is > 0 and var found)

@@ -97,6 +97,13 @@ public sealed partial class Party : RoutineOwner
         ? Players.Values.Where(static member => !member.IsDead).Sum(static member => member.PassiveExtraXP) / alive
         : 0;
 
+    /// <summary>What the able learn together when so much is shared among them, and how much of it they owe to the room and to what lasts.</summary>
+    public (int All, int ForRoom) Learn(int experience)
+    {
+        var room = GoodieManager.GroupExperience + (GoodieManager.Instance?.FirstRoundBonus ?? 0);
+        return (experience + (int)MathF.Round((PlayerAverageXPBonus() + room) * experience), (int)MathF.Round(room * experience));
+    }
+
     private static bool IsAble(PlayerCharacter member) => member is { IsDead: false, IsFeared: false };
 
     private int ChairOf(Func<PlayerCharacter, bool> which)

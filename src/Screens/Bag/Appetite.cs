@@ -90,7 +90,7 @@ public sealed class Appetite : Component
     }
 
     /// <summary>What it does first of all.</summary>
-    public static string EffectOf(Item food) => food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription;
+    public static string EffectOf(Item food) => food.EffectFor(MasterManager.Instance?.SelectedPlayer).Split('\n')[0];
 
     /// <summary>Words over the head for a moment.</summary>
     public void Say(string words)

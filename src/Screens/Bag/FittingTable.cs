@@ -75,7 +75,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             // What has a number is told like those of the sheet.
             if (change.Text.Length == 0 || attribute is null)
             {
-                yield return new(line.SpriteName, line.SourceAttribute?.Description ?? line.LabelText, "", "", change);
+                yield return new(line.SpriteName, line.SourceAttribute is { } source ? item.TextOf(source) : line.LabelText, "", "", change);
                 continue;
             }
 

@@ -32,7 +32,7 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new()
             {
                 SpriteName = ailment?.Sprite ?? SignOf(attribute.Type),
-                LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
+                LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : item.TextOf(attribute),
                 IsNegative = ItemComparison.IsBurden(attribute),
                 SourceAttribute = attribute,
                 Bare = AllowValueOnly.Contains(attribute.Type) ? NumberOf(attribute) : null,
@@ -50,8 +50,12 @@ public sealed partial class ItemStatsDisplay
             });
         }
 
-        if (item.RemoveConditions.Count > 0)
-            lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
+        foreach (var text in (string[])[item.CureDescription, item.TimeDescription])
+        {
+            if (text.Length > 0)
+                lines.Add(new() { SpriteName = "stat_special", LabelText = text });
+        }
+
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
             lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
@@ -107,10 +111,6 @@ public sealed partial class ItemStatsDisplay
         var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0\u00A0%", "", StringComparison.Ordinal).Replace("%0", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
         return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
     }
-
-    private static string Ailments(Item item) => Helper.Listed(item.RemoveConditions
-        .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
-        .Select(static condition => Texts.Current.Get(condition.ConditionNameKey)));
 
     private static bool IsWorthALine(ItemAttribute attribute) => ItemAttribute.GetValueType(attribute.Type) switch
     {

@@ -80,7 +80,7 @@ public sealed partial class PlayerStats : Component
         _body.Show($"{member.BodyTotal}", visualFX);
         _senses.Show($"{member.SensesTotal}", visualFX);
         _mind.Show($"{member.MindTotal}", visualFX);
-        _attack.Show(member.AttackMin == member.AttackMax ? NumberText.Of(member.AttackMin) : $"{NumberText.Of(member.AttackMin)}-{NumberText.Of(member.AttackMax)}", visualFX);
+        _attack.Show(member.LeastAttack == member.AttackMax ? NumberText.Of(member.AttackMax) : $"{NumberText.Of(member.LeastAttack)}-{NumberText.Of(member.AttackMax)}", visualFX);
         _aggro.Show(AggroOf(member), visualFX);
         _initiative.Show($"{member.Initiative}", visualFX);
         _critical.Show(Texts.Current.Language.Percent($"{member.CriticalChance}"), visualFX);

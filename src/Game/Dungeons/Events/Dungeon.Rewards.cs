@@ -83,6 +83,7 @@ public partial class Dungeon
         var groupBonus = (int)(GoodieManager.GroupExperience * experience);
 
         var levels = Victory.LevelsNow;
+        var learnt = Party.Current.Learn(experience + groupBonus); // which the room improves once more
         Party.Current.DistributeExp(experience + groupBonus);
         if (gold + goldBonus > 0)
         {
@@ -103,8 +104,8 @@ public partial class Dungeon
         CountEvent();
         return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure)
         {
-            Experience = experience + groupBonus,
-            ExperienceBonuses = [new("Victory_PartyGroupBonus", groupBonus)],
+            Experience = learnt.All,
+            ExperienceBonuses = [new("Victory_PartyGroupBonus", groupBonus + learnt.ForRoom)],
             Gold = gold + goldBonus,
             GoldBonuses = [new("Victory_GoldItemBonus", goldBonus)],
             Items = items,

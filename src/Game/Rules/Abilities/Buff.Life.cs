@@ -91,6 +91,9 @@ public sealed partial class Buff
             target.RecoverMana(Mp);
     }
 
+    /// <summary>In how many turns one of this length is felt: it heals and protects to the end, but ends before its bearer acts for the last time.</summary>
+    public static int TurnsFelt(int duration, bool isForActing) => isForActing ? duration - 1 : duration;
+
     /// <summary>Its step in its bearer's turn.</summary>
     public void UpdateBuff()
     {

@@ -37,4 +37,14 @@ public sealed partial class Skill
             return User.Foretell(blow, victim);
         }
     }
+
+    /// <summary>What a usual hit does before magic adds to it and armour takes from it.</summary>
+    private int BareDamage(Character? victim)
+    {
+        var blow = new Blow(victim, this);
+        blow.Cast(User, Damage);
+        if (IsKnownSuperEffectiveAgainst(victim))
+            blow.HitWeakSpot(User);
+        return blow.Damage;
+    }
 }

@@ -36,6 +36,12 @@ public sealed partial class Skill
             var next = CopyForUse(this, LearntLevel + 1).ForecastHit(null);
             (low, high) = (next.Low - low, next.High - high);
         }
+        else if (HpSteal > 0 && low + high > 0)
+        {
+            // What is drunk follows from the bare damage, and the text tells it as a share of what is lost.
+            var share = HpSteal * BareDamage(victim) * 2 / (low + high);
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.HpSteal), isCallback), Texts.Current.Language.Percent(WholeWithoutSign(share * 100)));
+        }
 
         foreach (var kind in (SkillsEnum[])(Damage < 1 ? [SkillsEnum.Attack] : [SkillsEnum.Damage, SkillsEnum.DamageToShuffled]))
             text = ReplaceTagWithValue(text, Tag(TagName(kind), isCallback), RangeOf(low, high));
@@ -53,6 +59,8 @@ public sealed partial class Skill
                 or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
                 or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
                 or SkillsEnum.TriggerChance => Texts.Current.Language.Percent(WholeWithoutSign(value * 100)),
+            SkillsEnum.Duration when !isUpgrade => $"{Buff.TurnsFelt((int)MathF.Round(value) + (Caster?.PassiveExtraSkillDuration ?? 0), isForActing: AttackStats != 0)}",
+            SkillsEnum.ConditionDamage when !isUpgrade && Condition is { } ailment => WholeWithoutSign((value * ailment.BaseDamage) + ailment.DamageIncreaseOverTime), // it grows before it hurts
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
             _ => WholeWithoutSign(value),
         };

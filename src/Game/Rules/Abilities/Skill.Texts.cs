@@ -81,7 +81,7 @@ public sealed partial class Skill
         else if (PerformAttack)
         {
             var factor = AttackBonus * (1 + ExtraAttack);
-            (low, high) = ((int)MathF.Round(factor * (User.AttackMin + AttackStats)), (int)MathF.Round(factor * (User.AttackMax + AttackStats)));
+            (low, high) = ((int)MathF.Round(factor * (User.LeastAttack + AttackStats)), (int)MathF.Round(factor * (User.AttackMax + AttackStats)));
         }
 
         return high == 0 ? "" : Tell(low, high);

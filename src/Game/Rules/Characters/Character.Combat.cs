@@ -13,6 +13,9 @@ public abstract partial class Character
 
     public int AttackMax => HighestAttack(DmgRange);
 
+    /// <summary>The weakest of its blows: some always hit as hard as they can.</summary>
+    public int LeastAttack => AlwaysFullDamage ? AttackMax : AttackMin;
+
     /// <summary>For each hand without a weapon.</summary>
     public int PassiveDamageBonus
     {

@@ -19,7 +19,7 @@ public abstract partial class Character
     public Forecast ForecastAttack(Character? victim, float factor, float weakSpot, int criticalBonus, int blows, bool basicAttack = false)
     {
         var stopped = victim?.Buffs.FindAll(StopsWeapons).Sum(buff => IsUsedUp(buff) ? 1 : blows) ?? 0;
-        return new(Take(AlwaysFullDamage ? AttackMax : AttackMin, false), Take(AttackMax, false))
+        return new(Take(LeastAttack, false), Take(AttackMax, false))
         {
             CriticalChance = ChanceOfCritical(criticalBonus),
             Critical = Take(AttackMax, true),

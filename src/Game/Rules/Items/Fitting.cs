@@ -32,7 +32,7 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     /// <param name="slot">Where it would be put.</param>
     public static List<Fitting> Of(Item item, PlayerCharacter member, int slot)
     {
-        int[] Read() => [.. Numbers.Select(number => number.Read(member)), member.AttackMin];
+        int[] Read() => [.. Numbers.Select(number => number.Read(member)), member.LeastAttack];
         var now = Read();
         var then = now;
         member.Equipment.TryOn(item, slot, () => then = Read());

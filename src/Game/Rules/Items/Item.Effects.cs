@@ -38,6 +38,10 @@ public partial class Item
         int Amount(ItemAttributeType type) => (int)MathF.Round(GetIntAttribute(type) * effectMultiplier);
     }
 
+    /// <summary>What works at once, and better in skilled hands.</summary>
+    private static bool IsAmount(ItemAttributeType type) => type
+        is ItemAttributeType.Resurrect or ItemAttributeType.Heal or ItemAttributeType.RecoverMana or ItemAttributeType.ExtraXpWhenUsed or ItemAttributeType.DealDamage;
+
     private void ApplyBattleEffects(Character target, Character? copyFrom)
     {
         if (FindAttribute(ItemAttributeType.PreventEnvironmentEffects) is not null)

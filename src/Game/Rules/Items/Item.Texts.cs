@@ -34,15 +34,41 @@ public partial class Item
     public string UseDescription => TargetType == ItemTargetType.TargetEnemies ? "" : EffectDescription;
 
     /// <summary>The same for everything, also for what is thrown.</summary>
-    public string EffectDescription
+    public string EffectDescription => EffectFor(null);
+
+    /// <summary>What it cures; empty when that is nothing.</summary>
+    public string CureDescription => RemoveConditions.Count == 0 ? "" : Texts.Current.Get("Item_Cures", parameters: Helper.Listed(RemoveConditions
+        .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
+        .Select(static condition => Texts.Current.Get(condition.ConditionNameKey))));
+
+    /// <summary>How long it works; empty when that is just once.</summary>
+    public string TimeDescription => Duration <= 0 ? "" : Texts.Current.Get("Item_Lasts", parameters: Buff.TurnsFelt(Duration, OwnAttributes.Exists(static attribute => attribute.Type
+        is ItemAttributeType.Damage or ItemAttributeType.Critical or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal or ItemAttributeType.BonusToSkillCosts)));
+
+    /// <summary>All that a consumable does in these hands: some get more out of it.</summary>
+    /// <param name="user">Nobody in particular when null.</param>
+    /// <param name="target">What lasts is as strong as whoever has it makes it; the user when null.</param>
+    public string EffectFor(Character? user, Character? target = null)
     {
-        get
-        {
-            var inflicted = 0;
-            return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
-                ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
-                : attribute.Description));
-        }
+        var inflicted = 0;
+        var potency = 1 + ((Duration > 0 ? target ?? user : user)?.PassiveExtraPotionEffect ?? 0);
+        return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
+            ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
+            : TextOf(InHands(attribute, potency))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
+    }
+
+    /// <summary>What one of its attributes says: what is worn or lasts heals again and again.</summary>
+    public string TextOf(ItemAttribute attribute) => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
+        ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
+        : attribute.Description;
+
+    private ItemAttribute InHands(ItemAttribute attribute, float potency)
+    {
+        if (potency == 1 || attribute.Type == ItemAttributeType.Range || (Duration <= 0 && !IsAmount(attribute.Type)))
+            return attribute;
+        var felt = attribute.Clone();
+        (felt.IntValue, felt.FloatValue) = ((int)MathF.Round(potency * felt.IntValue), potency * felt.FloatValue);
+        return felt;
     }
 
     public static string GetText(string id) => Texts.Current.Get(id, StatsSheet);

@@ -56,10 +56,10 @@ public sealed partial class PlayerUseItemScreen
             part.Alpha = 0.5f;
     }
 
-    private static Label Explanation(Item item, Label caption, float width)
+    private Label Explanation(Item item, Label caption, float width)
     {
         // In a fight the effect matters more than the joke.
-        var effect = item.EffectDescription;
+        var effect = item.EffectFor(_user);
         var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
         var text = Skin.Literal(IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));

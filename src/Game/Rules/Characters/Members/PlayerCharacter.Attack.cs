@@ -39,7 +39,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         }
 
         var prompt = ITargetPrompt.Current;
-        var (min, max) = QuestBook.Current.IsReallyInTutorial ? (LessonBlow, LessonBlow) : (AttackMin, AttackMax);
+        var (min, max) = QuestBook.Current.IsReallyInTutorial ? (LessonBlow, LessonBlow) : (LeastAttack, AttackMax);
         prompt?.SetupForAttack(min, max);
         yield return Wait.Until(() => Target is not null || prompt is { IsShown: false });
         if (Target is null)

@@ -1,0 +1,106 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace FiveChairs.Game.Tests;
+
+/// <summary>What labels and skills say in numbers is what happens, for all that the content has.</summary>
+public sealed partial class PromiseTests
+{
+    [Fact]
+    public void Supplies_give_what_their_label_says_and_for_as_long()
+    {
+        using var game = new TestGame().RollFreely();
+        var supplies = game.UseContent().Items.FindAll(static item => item is { ItemType: ItemType.Usable, TargetType: not ItemTargetType.TargetEnemies }
+            && item.GetIntAttribute(ItemAttributeType.Heal) + item.GetIntAttribute(ItemAttributeType.Damage) > 0 && !item.GetBoolAttribute(ItemAttributeType.FearAll));
+        game.Monster();
+        var member = game.Member(level: 30);
+        game.Wear(member, TestGame.Thing("Spoon", ItemType.Trinket, (ItemAttributeType.ExtraPotionEffect, 0.22f)));
+        var attack = 0;
+        game.Command(acting => (attack, acting.EndTurn) = (acting.AttackMax, true));
+        var usual = member.AttackMax;
+        List<string> wrong = [];
+        foreach (var item in supplies)
+        {
+            member.SetHealth(1, instant: true);
+            var lines = item.EffectFor(member).Split('\n');
+            var turns = item.Duration > 0 ? Number(lines[^1]) : 0;
+            item.UseItem(member, member, showFX: false);
+            var (healings, blows) = (0, 0);
+            for (var turn = 0; turn < item.Duration + 1; turn++)
+            {
+                var before = member.HpTarget;
+                game.Turn(member);
+                healings += member.HpTarget > before ? 1 : 0;
+                blows += attack > usual ? 1 : 0;
+            }
+
+            if (Told(ItemAttributeType.Heal) is { } health && member.HpTarget - 1 != health * (1 + healings)) // the first bite helps at once
+                wrong.Add($"{item.Name}: told {string.Join(", ", lines)}, healed {member.HpTarget - 1} in {healings} turns");
+            if (item.Duration > 0 && turns != (blows > 0 ? blows : healings))
+                wrong.Add($"{item.Name}: told {turns} turns, hit harder in {blows} and healed in {healings}");
+
+            int? Told(ItemAttributeType type) => item.OwnAttributes.FindIndex(attribute => attribute.Type == type) is >= 0 and var line ? Number(lines[line]) : null;
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    [Fact]
+    public void Lasting_skills_last_as_long_as_they_say()
+    {
+        using var game = new TestGame().RollFreely();
+        var skills = game.UseContent().Skills.FindAll(static skill => skill is { Duration: > 0, IsPassive: false, ActivatedViaCallback: false });
+        game.Monster();
+        var member = game.Member(level: 10);
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.ExtraSkillDuration, IntValue = 1 });
+        var isFelt = false;
+        game.Command(acting => (isFelt, acting.EndTurn) = (acting.Buffs.Count > 0, true));
+        List<string> wrong = [];
+        foreach (var skill in skills.ConvertAll(static template => template.Copy()))
+        {
+            (skill.Caster, skill.LearntLevel) = (member, 1);
+            var told = Number(skill.GetValueFor(skill.ChildSkills.Find(static child => child.Skill == SkillsEnum.Duration)!, isUpgrade: false)); // it has one
+            member.AddBuff(Buff.Create(skill, member), canStack: false);
+            var (healed, acted) = (0, 0);
+            for (var turn = 0; turn < skill.Duration + 2; turn++)
+            {
+                member.SetHealth(1, instant: true);
+                game.Turn(member);
+                healed += member.HpTarget > 1 ? 1 : 0;
+                acted += isFelt ? 1 : 0;
+            }
+
+            if (told != (skill.AttackStats != 0 ? acted : skill.Heal > 0 ? healed : acted + 1)) // armour helps until the turn in which it ends
+                wrong.Add($"{skill.Name}: told {told}, acted with it {acted} times, healed {healed} times");
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    [Theory]
+    [InlineData("SoulSip")]
+    [InlineData("PassTheCup")]
+    public void Who_drinks_from_a_hit_gets_the_share_that_is_told(string name)
+    {
+        using var game = new TestGame().RollFreely();
+        var warlock = game.Member(game.UseContent().PlayerClasses.Find(type => type.Skills.Exists(skill => skill.Name == name))!, level: 12); // content has one
+        var friend = game.Member(level: 12);
+        TestGame.Wear(warlock, new ItemAttribute { Type = ItemAttributeType.SpellDamageBonusPercentage, FloatValue = 1.1f });
+        var victim = game.Monster(level: 30, body: 9);
+        var skill = warlock.Skills.Find(skill => skill.Name == name)!;
+        var numbers = Numbers().Matches(Markup().Replace(skill.DescribeInFight(), "")).Select(static match => Number(match.Value)).ToList();
+        var drinker = skill.TargetsParty ? friend : warlock;
+        drinker.SetHealth(1, instant: true);
+        game.Use(skill, skill.TargetsParty ? friend : victim);
+        Assert.Equal(numbers[0], TestGame.Loss(victim));
+        Assert.InRange(drinker.HpTarget - 1, (numbers[0] * (numbers[1] - 1) / 100) - 1, (numbers[0] * (numbers[1] + 1) / 100) + 1); // in whole percent
+    }
+
+    private static int Number(string text) => int.Parse(Numbers().Match(text).Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex(@"\d[\d,]*")]
+    private static partial Regex Numbers();
+
+    [GeneratedRegex(@"\[[^\]]*\]")]
+    private static partial Regex Markup();
+}
