@@ -12,7 +12,7 @@ public sealed partial class Robot
     private const int MostTraining = 5;
 
     // Taken off for something better. What a thing is worth depends on the others, so two could change places for ever.
-    private readonly HashSet<(PlayerCharacter Member, Item? Trinket, int Level)> _outgrown = [];
+    private readonly HashSet<(PlayerCharacter Member, Item? Thing, int Level)> _outgrown = [];
 
     private static IEnumerable<PlayerCharacter> Members => Party.Current.Players.Values;
 
@@ -165,6 +165,10 @@ public sealed partial class Robot
         {
             button = doll.PlayerTrinkets[worst].Button;
             _outgrown.Add((member, member.Equipment.GetTrinket(worst), member.Level));
+        }
+        else if (ItemComparison.Of(thing, member) is { } change)
+        {
+            _outgrown.UnionWith(change.Worn.Select(worn => (member, (Item?)worn, member.Level)));
         }
 
         Note($"{thing.Name} for {member.CharacterClass.ClassName}");
