@@ -29,8 +29,8 @@ public sealed partial class Skill
     /// <summary>The description in the battle menu, before anybody is aimed at.</summary>
     public string DescriptionInFight => DescribeInFight(SureVictim);
 
-    // With no choice of a target, what the enemies resist is known at once.
-    private Character? SureVictim => TargetsEnemies && !IsTargetable ? MonsterManager.Current.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
+    /// <summary>With no choice of a target, what the enemies resist is known at once.</summary>
+    public Character? SureVictim => TargetsEnemies && !IsTargetable ? MonsterManager.Current.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
 
     /// <summary>The description as it holds at the table now: its damage is the one foretold.</summary>
     public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, isForetold: true, victim);

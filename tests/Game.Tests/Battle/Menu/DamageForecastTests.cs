@@ -61,6 +61,10 @@ public sealed class DamageForecastTests
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ChainLightning", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 6)]);
         skill.DamageHasNoRange = true;
         Assert.Contains("32-37", skill.DescriptionInFight, StringComparison.Ordinal);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        game.Advance(0.3f);
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("resists: -8…-3", StringComparison.Ordinal)); // and why
     }
 
     [Fact]
