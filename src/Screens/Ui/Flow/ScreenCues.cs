@@ -39,10 +39,12 @@ internal sealed class ScreenCues
     {
         if (Screens.CurrentPanelState != PanelStates.Background)
             return;
-        if (SaveManager.Campaign is { ParadeAfter: not null }) // the game was closed at its end
+        if (Journey.Current.Place == Journey.EndPlace)
+            Screens.Trigger(PanelStates.Credits);
+        else if (SaveManager.Campaign is { ParadeAfter: not null }) // the game was closed at its end
             Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
         else
-            Screens.Trigger(Journey.Current.Place == Journey.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
+            Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     private static void ShowTable() => Screens.Trigger(PanelStates.Background);
