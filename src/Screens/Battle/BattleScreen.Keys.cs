@@ -4,6 +4,7 @@ namespace FiveChairs.Screens;
 public sealed partial class BattleScreen
 {
     private const float BreathSeconds = 0.8f;
+    private const float SurpriseSeconds = 3;
 
     protected override int FirstFocus
     {
@@ -21,7 +22,9 @@ public sealed partial class BattleScreen
         switch (evt)
         {
             // The focus has only just gone on to the fight: the key was meant to add one more.
-            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && Clock.Current.Real - _enoughSince < BreathSeconds:
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && Clock.Current.Real - _enoughSince < (_isSurprise ? SurpriseSeconds : BreathSeconds):
+                _isSurprise = false; // it is seen now
+                _startBattleBtn?.Object.PunchScale(new(0.12f), 0.4f);
                 break;
             case InputEvents.TabLeft:
                 PreviousMonster();

@@ -23,6 +23,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     private PanelStates _leftFor;
     private SimpleButton? _nextFocus;
     private double _enoughSince = double.NegativeInfinity;
+    private bool _isSurprise; // the player may have wanted one more
 
     private static MonsterManager Formation => MonsterManager.Current;
 
@@ -92,7 +93,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         var isEnough = IsJustEnough || _nextDifficulty > TooHard; // more only for who wants it
         RefreshFocus(isEnough ? _startBattleBtn : null);
         if (isEnough)
-            _enoughSince = Clock.Current.Real;
+            (_enoughSince, _isSurprise) = (Clock.Current.Real, !IsJustEnough);
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -105,7 +105,8 @@ public class BattleScreenTests
         game.Strike(Key.Enter);
         game.Advance(0.2f);
         Assert.Equal(focus, ControllerSelector.Instance.CurrentSelection?.Name);
-        game.Strike(Key.Enter); // at once: meant to add another
+        game.Advance(1.2f);
+        game.Strike(Key.Enter); // meant to add another
         game.Advance(0.1f);
         Assert.False(BattleManager.Instance!.InBattle);
     }
