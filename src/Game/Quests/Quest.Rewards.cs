@@ -37,8 +37,17 @@ public sealed partial class Quest
 
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
-    /// <summary>What the party gets for handing it in; none as long as another quest follows.</summary>
-    public int GoldToCome => FollowUpName.Length > 0 || HasOption ? 0 : ChainGold;
+    /// <summary>What the party gets for handing it in, with the levels that it has just reached; none as long as another quest follows.</summary>
+    public int GoldToCome
+    {
+        get
+        {
+            if (FollowUpName.Length > 0 || HasOption || Party.Current.Players.Count == 0)
+                return 0;
+            var gold = ChainGoldAt(Party.Current.Players.Values.Sum(static member => member.LevelToCome) / Party.Current.Players.Count);
+            return gold + (int)MathF.Floor(Helper.GoldLuck * gold);
+        }
+    }
 
     // Credits count nothing themselves, and the number is saved.
     private bool IsPaid => Kind is CreditsKind && CurrentHowMany < 0;
@@ -54,7 +63,7 @@ public sealed partial class Quest
         }
     }
 
-    private int ChainGold => (int)MathF.Round(Helper.GoldPct * ((GoldGained * Chain.Count()) + Chain.Sum(static quest => quest.Tip)));
+    private int ChainGoldAt(int level) => (int)MathF.Round(Helper.GoldPct * ((GoldAt(level) * Chain.Count()) + Chain.Sum(static quest => quest.Tip)));
 
     /// <summary>For one quest, at the party's level of now.</summary>
     public static int ExperienceGained
@@ -67,7 +76,9 @@ public sealed partial class Quest
         }
     }
 
-    public static int GoldGained => (int)MathF.Round(MathF.Pow(Party.Current.LevelAvg * GoldPerLevel, GoldExponent));
+    public static int GoldGained => GoldAt(Party.Current.LevelAvg);
+
+    private static int GoldAt(int level) => (int)MathF.Round(MathF.Pow(level * GoldPerLevel, GoldExponent));
 
     /// <summary>
     /// Closes a delivered quest: the next one of its chain begins, or the party gets all that it has earned, in one go.
@@ -126,7 +137,7 @@ public sealed partial class Quest
         var quests = Chain.Count();
         var experience = ExperienceGained * quests;
         var roomExperience = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
-        var gold = ChainGold;
+        var gold = ChainGoldAt(Party.Current.LevelAvg);
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 
         var items = GiveItems();

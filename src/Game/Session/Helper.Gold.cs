@@ -5,18 +5,19 @@ public static partial class Helper
     /// <summary>The share of found gold that the party keeps after tax.</summary>
     public static float GoldPct => GameConfiguration.Current.Loot.GoldShare;
 
-    /// <summary>What the party's own luck and its room add to a find.</summary>
-    public static void CalculateCharacterGoldBonuses(float goldGained, out int bonus)
+    /// <summary>The share that the party's own luck and its room add to whatever it is paid.</summary>
+    public static float GoldLuck
     {
-        var rate = 0f;
-        foreach (var member in Party.Current.Players.Values)
-            rate += member.PassiveExtraGold;
-        if (GoodieManager.Instance is { } furniture)
+        get
         {
-            rate += furniture.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false);
-            rate += furniture.FirstRoundBonus;
+            var rate = GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0;
+            foreach (var member in Party.Current.Players.Values)
+                rate += member.PassiveExtraGold;
+            return rate;
         }
-
-        bonus = (int)MathF.Floor(rate * goldGained);
     }
+
+    /// <summary>What that makes of a find, and a battle won at once.</summary>
+    public static void CalculateCharacterGoldBonuses(float goldGained, out int bonus) =>
+        bonus = (int)MathF.Floor((GoldLuck + (GoodieManager.Instance?.FirstRoundBonus ?? 0)) * goldGained);
 }

@@ -96,6 +96,25 @@ public sealed partial class PromiseTests
         Assert.InRange(drinker.HpTarget - 1, (numbers[0] * (numbers[1] - 1) / 100) - 1, (numbers[0] * (numbers[1] + 1) / 100) + 1); // in whole percent
     }
 
+    [Fact]
+    public void A_quest_pays_and_teaches_what_the_party_was_told()
+    {
+        var errand = new Quest { Name = "Errand", QuestType = QuestType.Travel, OriginPlace = QuestPlaces.Place_SpawnPointVillage, WherePlace = QuestPlaces.Place_Meadows, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage };
+        using var game = new TestGame().StartAdventure(errand);
+        var party = Party.Current.Players.Values.ToList();
+        TestGame.Wear(party[0], new() { Type = ItemAttributeType.ExtraGold, FloatValue = 0.3f }, new() { Type = ItemAttributeType.ExtraXP, FloatValue = 0.4f });
+        TimedGlobalBuffs.AddBuff(GlobalBuffType.ExtraXp, game.Scene.Clock.UtcNow, 30);
+        QuestBook.Current.TakeQuest(errand);
+        var quest = QuestBook.Current.CurrentQuest!; // just taken
+        quest.QuestState = QuestState.Delivered;
+        var (told, gold, learnt) = (quest.GoldToCome, SaveManager.Instance.SharedSave.Gold, Learnt());
+        var shown = quest.Finish()!; // nothing follows
+        Assert.Equal((told, told), (shown.Gold, SaveManager.Instance.SharedSave.Gold - gold));
+        Assert.InRange(Learnt() - learnt, shown.Experience - party.Count, shown.Experience + party.Count); // each in whole points
+
+        int Learnt() => party.Sum(static member => member.Experience + member.GainedXP);
+    }
+
     private static int Number(string text) => int.Parse(Numbers().Match(text).Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\d[\d,]*")]
