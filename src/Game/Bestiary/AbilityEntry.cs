@@ -7,11 +7,11 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
 
     public static AbilityEntry Hidden { get; } = new(SpecialSprite, MonsterManualPage.Unrevealed);
 
-    /// <param name="damage">What it does each turn; 0 for one that only hinders.</param>
+    /// <param name="damage">What it takes hold with; 0 for one that only hinders.</param>
     public static AbilityEntry Of(Condition condition, int damage)
     {
         var name = Texts.Current.Get($"Condition_{condition.Type}_Name");
-        return new(condition.Sprite, damage > 0 ? $"{name} {damage}" : name, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
+        return new(condition.Sprite, damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
     }
 
     public static AbilityEntry Of(Skill skill) => new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);

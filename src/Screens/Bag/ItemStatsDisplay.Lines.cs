@@ -45,7 +45,7 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new()
             {
                 SpriteName = condition.Sprite,
-                LabelText = Texts.Current.Get(condition.ConditionNameKey) + (condition.BaseDamage > 0 ? $" {item.CriticalLevel}" : ""),
+                LabelText = Texts.Current.Get(condition.ConditionNameKey) + (condition.PainOf(item.CriticalLevel) is > 0 and var pain ? $" {pain}" : ""),
                 PreferRight = true,
             });
         }

@@ -55,6 +55,9 @@ public sealed partial class Condition : INamed
     /// <summary>The same picture within a text.</summary>
     public string Icon => $"icon_{Type.ToString().ToLowerInvariant()}";
 
+    /// <summary>What it costs in its first turn when it takes hold with this strength: it grows before it hurts.</summary>
+    public int PainOf(int strength) => IsDamagingType(Type) ? (BaseDamage * strength) + DamageIncreaseOverTime : 0;
+
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
 
     public Condition Copy() => (Condition)MemberwiseClone();

@@ -60,7 +60,7 @@ public sealed partial class Skill
                 or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
                 or SkillsEnum.TriggerChance => Texts.Current.Language.Percent(WholeWithoutSign(value * 100)),
             SkillsEnum.Duration when !isUpgrade => $"{Buff.TurnsFelt((int)MathF.Round(value) + (Caster?.PassiveExtraSkillDuration ?? 0), isForActing: AttackStats != 0)}",
-            SkillsEnum.ConditionDamage when !isUpgrade && Condition is { } ailment => WholeWithoutSign((value * ailment.BaseDamage) + ailment.DamageIncreaseOverTime), // it grows before it hurts
+            SkillsEnum.ConditionDamage when !isUpgrade && Condition is { } ailment => WholeWithoutSign(ailment.PainOf((int)MathF.Round(value))),
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
             _ => WholeWithoutSign(value),
         };
