@@ -155,6 +155,14 @@ public sealed partial class BattleManager
     {
         var boss = Array.FindIndex(BossesToRate, name => beaten.Exists(monster => monster.Name == name));
         if (boss >= 0)
-            Rating.RateMe(boss + 1);
+            Session.Run(AskAfterStory(boss + 1));
+    }
+
+    // Nobody counts stars between a victory and the last words of whoever was beaten.
+    private static IEnumerator<Wait> AskAfterStory(int occasion)
+    {
+        yield return Wait.Until(static () => QuestBook.Current.CurrentQuest is null
+            && IScreens.Current is { CurrentPanelState: PanelStates.DungeonMasterMenu, IsAsking: false });
+        Rating.RateMe(occasion);
     }
 }

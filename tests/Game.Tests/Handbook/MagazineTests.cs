@@ -131,4 +131,26 @@ public class MagazineTests
         Rating.RateMe(2);
         Assert.Null(game.Scene.Root.FindBelow<PopupThreewayQuestion>(hiddenToo: false));
     }
+
+    [Fact]
+    public void Stars_are_asked_for_after_the_story_and_given_by_nobody_who_only_reads_on()
+    {
+        using var game = new TestGame().StartAdventure();
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C5MQ08_Battle")!); // Deno Fevil
+        game.PlayUntil(() => Question() is not null, "question");
+        Assert.True(QuestBook.Current.IsQuestCompleted("C5MQ08_Battle"));
+        Assert.Null(QuestBook.Current.CurrentQuest);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Advance(0.5f);
+            game.Strike(Key.Enter);
+        }
+
+        Assert.NotNull(Question());
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.Null(Question());
+
+        PopupThreewayQuestion? Question() => game.Scene.Root.FindBelow<PopupThreewayQuestion>(hiddenToo: false);
+    }
 }

@@ -14,6 +14,9 @@ public sealed class PopupThreewayQuestion : Popup
     private readonly List<Sprite> _stars = [];
     private int _starAmount;
 
+    /// <summary>Whoever only reads on gives no stars.</summary>
+    protected override int FirstFocus => HasStars ? base.FocusButtons().Count + (Stars / 2) : base.FirstFocus;
+
     private bool HasStars => _options is { HasStars: true, Share: false };
 
     private PopupThreewayQuestion(QuestionThreewayOptions options)
@@ -40,9 +43,12 @@ public sealed class PopupThreewayQuestion : Popup
 
     protected override void Build()
     {
+        if (HasStars)
+            AddMiddle(); // the stars stand over the button that gives them
         if (_options.OkButton)
             Add(1, ButtonLook.Green, _options.OkButtonText, "Question_Yes");
-        Add(2, ButtonLook.Blue, _options.MidButtonText, "Question_No");
+        if (!HasStars)
+            AddMiddle();
         Add(3, ButtonLook.Brown, "", "VersionNotification_Cancel");
         List<Widget> rows = [Paragraph(_options.Message, Width - 44)];
         var row = new Sprite("", new(StarWidth * Stars, StarWidth)) { Name = "Stars" };
@@ -56,6 +62,8 @@ public sealed class PopupThreewayQuestion : Popup
             star.Object.Attach(new HitBox());
             star.Object.Attach(new SimpleButton()).SetClickDelegate(nameof(StarPressed), this, i + 1);
         }
+
+        void AddMiddle() => Add(2, ButtonLook.Blue, _options.MidButtonText, "Question_No");
 
         void Add(int number, string look, string caption, string usualKey) => AddButton(
             new SimpleButton("", this, nameof(ButtonThreePressed), number) { Name = $"Button-{number}", Look = look },
