@@ -34,6 +34,7 @@ public sealed class WinterEventScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
+        ControllerSelector.Instance.WaitingReset = true; // it comes by itself, also right after a click
         SaveManager.Current?.SharedSave.SeenNotices.AddOnce(Notice);
         var gifts = GiftsInBag().ToList();
         _gifts.Active = gifts.Count > 0;
