@@ -80,9 +80,12 @@ public sealed class TargetMarks : Component
     private PlayerCharacter? FocusedFriend()
     {
         var focus = ControllerSelector.Instance;
-        var portrait = HUD.Instance?.PlayerHUDs.Find(portrait => focus.Initialized ? focus.CurrentSelection == portrait.Button : portrait.IsPointedAt);
+        var portrait = HUD.Instance?.PlayerHUDs.Find(portrait => focus.Initialized ? focus.CurrentSelection == portrait.Button : portrait.IsPointedAt || IsOverChairOf(portrait));
         return portrait?.CharacterRef is PlayerCharacter member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member) ? member : null;
     }
+
+    private static bool IsOverChairOf(PlayerHUD portrait) => Devices.Current.Pointer.Hovered is { } box
+        && portrait.CharacterRef is { } member && Party.Current.Chairs.ElementAtOrDefault(member.SeatIndex)?.FindBelow<SimpleButton>()?.Collider == box;
 
     private void Place(Sprite mark, MonsterCharacter monster, SimpleButton? slot, int order)
     {
