@@ -180,6 +180,10 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void No_bundle_costs_more_than_its_contents() =>
+        Assert.Empty(ItemCatalog.GetRealMoneyBundles().Where(static bundle => bundle.PercentageValue < 0).Select(static bundle => $"{bundle.Name}: {bundle.PercentageValue} %"));
+
+    [Fact]
     public void Ten_diamonds_are_twelve()
     {
         Assert.True(Buy("diamonds_12"));

@@ -58,10 +58,13 @@ public abstract partial class Character
         }
     }
 
+    /// <summary>What it learns from so much experience: some learn more, and so does everybody in a good room.</summary>
+    public int LearnsFrom(int amount) =>
+        amount + Rounded((PassiveExtraXP + GoodieManager.GroupExperience + (GoodieManager.Instance?.FirstRoundBonus ?? 0)) * amount);
+
     public void GainExp(int amount)
     {
-        var share = PassiveExtraXP + GoodieManager.GroupExperience + (GoodieManager.Instance?.FirstRoundBonus ?? 0);
-        GainedXP = amount + _xpTarget + Rounded(share * amount);
+        GainedXP = _xpTarget + LearnsFrom(amount);
         FireEvent(CharacterEvents.Kind.XP);
     }
 

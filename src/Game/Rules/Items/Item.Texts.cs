@@ -51,10 +51,11 @@ public partial class Item
     public string EffectFor(Character? user, Character? target = null)
     {
         var inflicted = 0;
-        var potency = 1 + ((Duration > 0 ? target ?? user : user)?.PassiveExtraPotionEffect ?? 0);
+        target ??= user;
+        var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
         return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
             ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
-            : TextOf(InHands(attribute, potency))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
+            : TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 
     /// <summary>What one of its attributes says: what is worn or lasts heals again and again.</summary>
@@ -62,12 +63,14 @@ public partial class Item
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
         : attribute.Description;
 
-    private ItemAttribute InHands(ItemAttribute attribute, float potency)
+    private ItemAttribute InHands(ItemAttribute attribute, float potency, Character? target)
     {
-        if (potency == 1 || attribute.Type == ItemAttributeType.Range || (Duration <= 0 && !IsAmount(attribute.Type)))
+        if (attribute.Type == ItemAttributeType.Range || (Duration <= 0 && !IsAmount(attribute.Type)))
             return attribute;
         var felt = attribute.Clone();
         (felt.IntValue, felt.FloatValue) = ((int)MathF.Round(potency * felt.IntValue), potency * felt.FloatValue);
+        if (felt.Type == ItemAttributeType.ExtraXpWhenUsed && target is not null)
+            felt.IntValue = target.LearnsFrom(felt.IntValue);
         return felt;
     }
 
