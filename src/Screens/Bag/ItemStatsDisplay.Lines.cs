@@ -50,7 +50,7 @@ public sealed partial class ItemStatsDisplay
             });
         }
 
-        foreach (var text in (string[])[item.CureDescription, item.TimeDescription])
+        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : ""])
         {
             if (text.Length > 0)
                 lines.Add(new() { SpriteName = "stat_special", LabelText = text });
