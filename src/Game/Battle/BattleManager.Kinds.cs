@@ -14,6 +14,9 @@ public sealed partial class BattleManager
     public static bool IsInVRBattle(IReadOnlyList<Character> monsters) =>
         monsters.Any(static monster => monster.Name.Contains("VR", StringComparison.Ordinal));
 
+    /// <summary>How colourful a crowd is; at least 1.</summary>
+    public static int KindsAmong(IEnumerable<Character> monsters) => Math.Max(1, monsters.Select(KindOf).Distinct().Count());
+
     /// <summary>Some kinds are several templates under one name. It counts as it is in English, in every language.</summary>
     private static string KindOf(Character monster) =>
         Texts.Current.Neutral($"Monster_Name_{monster.Name}", "Monsters") is { Length: > 0 } name ? name : monster.Name;

@@ -113,8 +113,7 @@ public sealed partial class BattleManager
         }
 
         // A lone monster that changed its shape leaves no kind at all.
-        var kinds = Math.Max(1, standing.Select(KindOf).Distinct().Count());
-        var (forGroup, forVariety) = ExperienceBonuses(own, fight.Monsters.Count, kinds);
+        var (forGroup, forVariety) = ExperienceBonuses(own, fight.Monsters.Count, KindsAmong(standing));
         return (own + forGroup + forVariety, [new("Victory_GroupBonus", forGroup), new("Victory_VariationBonus", forVariety)]);
     }
 

@@ -18,11 +18,8 @@ public sealed partial class BattleScreen
 
     private static int ExperienceWithBonuses(int own, IReadOnlyList<MonsterCharacter> monsters)
     {
-        var kinds = monsters.Select(static monster => monster.BaseSpriteName).Distinct().Count();
-        var (forGroup, forVariety) = BattleManager.ExperienceBonuses(own, monsters.Count, kinds);
-        var all = own + forGroup + forVariety;
-        var rate = Party.Current.PlayerAverageXPBonus() + GoodieManager.GroupExperience;
-        return all + (int)MathF.Round(rate * all);
+        var (forGroup, forVariety) = BattleManager.ExperienceBonuses(own, monsters.Count, BattleManager.KindsAmong(monsters));
+        return Party.Current.Learn(own + forGroup + forVariety).All;
     }
 
     private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)

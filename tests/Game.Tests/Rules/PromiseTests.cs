@@ -115,6 +115,25 @@ public sealed partial class PromiseTests
         int Learnt() => party.Sum(static member => member.Experience + member.GainedXP);
     }
 
+    [Theory]
+    [InlineData("Cultist", "High Cultist")] // they look alike
+    [InlineData("Wolf", "Wolf", "Goblin")]
+    [InlineData("Skeleton Guard", "Grave Marshal", "Skeleton Guard")]
+    public void A_fight_pays_and_teaches_what_the_board_says(params string[] monsters)
+    {
+        using var game = new TestGame().RollFreely();
+        var library = game.UseContent();
+        game.Battle.InBattle = false;
+        var member = game.Member(level: 12);
+        TestGame.Wear(member, new() { Type = ItemAttributeType.ExtraGold, FloatValue = 0.3f }, new() { Type = ItemAttributeType.ExtraXP, FloatValue = 0.4f });
+        var told = BattleScreen.CountGoldAndExp([.. monsters.Select(name => game.Monster((MonsterCharacter)library.FindMonster(name)!))]); // all are in the content
+        var gold = 0;
+        StatsCenter.Events.GoldGainedEvent += gain => gold += gain.Amount;
+        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99_999, armorPiercing: true)));
+        game.Fight(30, "the end");
+        Assert.Equal(told, (member.Experience + member.GainedXP, gold));
+    }
+
     private static int Number(string text) => int.Parse(Numbers().Match(text).Value, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
 
     [GeneratedRegex(@"\d[\d,]*")]
