@@ -26,11 +26,15 @@ public static class TravelRoll
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
     public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10);
 
-    /// <summary>The same on the most dangerous part of a way; none where no die is thrown.</summary>
-    public static int? HighestRiskOf(TravelRoute route)
+    /// <summary>
+    /// The lowest face of the die with which nobody is ambushed on the most dangerous part of a way; none where no die is thrown.
+    /// The party's bonus counts, but nothing helps a one.
+    /// </summary>
+    public static int? SafeFrom(TravelRoute route)
     {
         var quest = QuestBook.Current.CurrentQuest;
-        return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(static hop => (int?)AmbushUpTo(hop.To));
+        var bonus = Math.Max(0, Party.Current.GetBonusToTravelRoll());
+        return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(hop => (int?)Math.Max(2, AmbushUpTo(hop.To) + 1 - bonus));
     }
 
     /// <param name="dieRoll">With the party's bonus.</param>

@@ -71,11 +71,11 @@ public sealed class MapCard : Component
     }
 
     /// <summary>Before anybody pays: with which numbers of the die nobody is ambushed on the way.</summary>
-    /// <param name="ambushUpTo">On its most dangerous part; none where nothing is left to chance.</param>
-    public void ShowRisk(int? ambushUpTo)
+    /// <param name="safeFrom">On its most dangerous part; none where nothing is left to chance.</param>
+    public void ShowRisk(int? safeFrom)
     {
-        _risk.Active = ambushUpTo is not null;
-        _faces.Show((ambushUpTo ?? 0) + 1, PartyDie.Sides);
+        _risk.Active = safeFrom is not null;
+        _faces.Show(safeFrom ?? 1, PartyDie.Sides);
     }
 
     // The quest that runs waits where it leads, no longer where it was taken.

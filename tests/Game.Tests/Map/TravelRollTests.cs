@@ -50,6 +50,19 @@ public class TravelRollTests
         }
     }
 
+    [Theory]
+    [InlineData(0, 8)]
+    [InlineData(4, 4)]
+    [InlineData(9, 2)] // nothing helps a one
+    public void The_map_tells_with_which_faces_the_party_is_safe(int bonus, int safeFrom)
+    {
+        using var game = new TestGame().StartCampaign();
+        var wild = new Place { Name = "Place_Meadows", Monsters = ["Boar"], BaseLevel = Party.Current.LevelAvg };
+        TestGame.Wear(Party.Current.Players.Values[0], new ItemAttribute { Type = ItemAttributeType.BonusToTravelRoll, IntValue = bonus });
+        Assert.Equal(safeFrom, TravelRoll.SafeFrom(new([new(wild, wild, TravelMethod.ByRoad)])));
+        Assert.Null(TravelRoll.SafeFrom(TravelRoute.None));
+    }
+
     [Fact]
     public void Some_quests_and_places_leave_nothing_to_chance()
     {
