@@ -48,6 +48,8 @@ public sealed partial class ChatManager
 
     private static bool IsMapOpen => ScreenHelper.Current is { CurrentPanelState: PanelStates.Map };
 
+    private static bool IsPlanOpen => ScreenHelper.Current is { CurrentPanelState: PanelStates.Dungeon };
+
     // A die decides there, and the party has moved on.
     private static bool IsTravelling => ScreenHelper.Current is { CurrentPanelState: PanelStates.TravelMode };
 
@@ -75,10 +77,20 @@ public sealed partial class ChatManager
 
         yield return Wait.NextFrame;
         var isSaidOnMap = IsMapOpen;
-        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && IsRemarkOver()));
+        yield return Wait.Until(() => IsOver() || IsPlanOpen);
+        if (!IsOver() && !balloon.ShownOptions.IsLine)
+        {
+            balloon.Destroy();
+            balloon = ChatBalloon.Create(GetChatBalloonOptions(line)); // whoever says it is out of sight now
+            balloon.Finish();
+        }
+
+        yield return Wait.Until(IsOver);
         Screens.GoToNextChat.Show(false); // in an encounter remarks wait for the player, too
         face?.ChangeMoodToDefault();
         balloon.Destroy();
+
+        bool IsOver() => _goToNextChat || (!line.CallbackType && IsRemarkOver());
 
         // The story needn't wait for it, and it would lie over a map or a bag.
         bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end) || IsTravelling || IsTableCovered || (IsMapOpen && !isSaidOnMap);

@@ -335,6 +335,15 @@ public class DungeonMapTests
             Assert.Equal(speaker == Speaker.Master, ChatBalloon.Shown!.ShownOptions.SpeakerName == Texts.Current.Get("Story_Master")); // waited for
             game.Until(static () => ChatBalloon.Shown is null, "silence");
         }
+
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(1);
+        TestGame.Chat.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = Speaker.Player });
+        game.Until(static () => ChatBalloon.Shown is not null, "a remark at the table");
+        Assert.True(ChatBalloon.WordsInSight is { Top: > -115 });
+        ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
+        game.Advance(0.3f);
+        Assert.True(ChatBalloon.WordsInSight is { Top: < -115 }, $"{ChatBalloon.WordsInSight}");
     }
 
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>()!; // part of every game
