@@ -85,7 +85,7 @@ public sealed class DamageForecastTests
         static (bool Sure, bool Shared) Told(Character victim)
         {
             TestGame.Prompt.LookAt(victim);
-            return (Words().Contains("Body can't fail", StringComparison.Ordinal), Words().Contains("shared by 2", StringComparison.Ordinal));
+            return (Words().Contains("Body save: can't fail", StringComparison.Ordinal), Words().Contains("shared by 2", StringComparison.Ordinal));
         }
     }
 
