@@ -40,16 +40,9 @@ public sealed partial class ItemStatsDisplay
             });
         }
 
-        foreach (var condition in item.CriticalConditions)
-        {
-            lines.Add(new()
-            {
-                SpriteName = condition.Sprite,
-                LabelText = Texts.Current.Get(condition.ConditionNameKey) + (condition.PainOf(item.CriticalLevel) is > 0 and var pain ? $" {pain}" : ""),
-                PreferRight = true,
-            });
-        }
-
+        AddAilments(lines, "Item_OnCritical", [.. item.CriticalConditions.Select(condition => (condition, item.CriticalLevel))]);
+        if (item.ItemType != ItemType.Usable)
+            AddAilments(lines, "Item_OnHit", [.. item.PassiveConditions.Where(static entry => entry.Condition is not null).Select(static entry => (entry.Condition!, entry.Level))]);
         foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : ""])
         {
             if (text.Length > 0)
@@ -60,6 +53,15 @@ public sealed partial class ItemStatsDisplay
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
             lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
         return lines;
+    }
+
+    // Not every hit brings them: the line says which.
+    private static void AddAilments(List<StatHelper> lines, string key, List<(Condition Condition, int Level)> ailments)
+    {
+        if (ailments is not [var (first, _), ..])
+            return;
+        var names = Helper.Listed(ailments.Select(static ailment => Texts.Current.Get(ailment.Condition.ConditionNameKey) + (ailment.Condition.PainOf(ailment.Level) is > 0 and var pain ? $" {pain}" : "")));
+        lines.Add(new() { SpriteName = first.Sprite, LabelText = Texts.Current.Get(key, parameters: names), Bare = names, PreferRight = true });
     }
 
     private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
