@@ -58,6 +58,11 @@ public partial class Item
             : TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 
+    /// <summary>What it gives, in one line.</summary>
+    public string InShort => Helper.Listed(MergedAttributes
+        .Select(attribute => attribute.Type == ItemAttributeType.CanAttackBackRow ? attribute.ShortDescription : TextOf(attribute))
+        .Append(TimeDescription).Where(static line => line.Length > 0));
+
     /// <summary>What one of its attributes says: what is worn or lasts heals again and again.</summary>
     public string TextOf(ItemAttribute attribute) => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"

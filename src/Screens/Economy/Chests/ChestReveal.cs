@@ -161,7 +161,7 @@ public sealed class ChestReveal : GameScreen
         var (picture, name, effect) = reward.Thing switch
         {
             TimedGlobalBuff buff => (Watch, buff.GetName, buff.GetDescription),
-            Item item => (item.SpriteName, item.ItemName(1), Helper.Listed(item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
+            Item item => (item.SpriteName, item.ItemName(1), item.InShort),
             _ => ("", reward.GetName(), ""),
         };
         (_thing.Picture, _thing.Thing) = (picture, name);
