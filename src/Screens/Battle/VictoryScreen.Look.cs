@@ -94,7 +94,7 @@ public sealed partial class VictoryScreen
 
     private static IEnumerable<(string Text, Colour Colour)> Lines(IReadOnlyList<Victory.Bonus> bonuses) => bonuses
         .Where(static bonus => bonus.Value > 0)
-        .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{bonus.Value}"), Skin.Good));
+        .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{Helper.NumberToHuman(bonus.Value)}"), Skin.Good));
 
     // A number that counts up; where it comes from drops in below.
     private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, Vector2 place, float height, float seconds)

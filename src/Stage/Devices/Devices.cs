@@ -86,7 +86,11 @@ public sealed partial class Devices
     /// <summary>This frame's keys belong to a text field, not to the game: also the Escape or Enter that leaves it.</summary>
     public bool IsWriting { get; private set; }
 
-    public void PushKey(Key key, bool down) => QueueEvent(() => Keys.Set(key, down));
+    public void PushKey(Key key, bool down) => QueueEvent(() =>
+    {
+        if (Keys.Set(key, down) && down)
+            Pointer.PutAside();
+    });
 
     public void Type(string text) => QueueEvent(() => Typed += text);
 
@@ -173,6 +177,7 @@ public sealed partial class Devices
     private void Use(Pad pad)
     {
         ActivePad = pad;
+        Pointer.PutAside();
         Scheme = ControlScheme.Controller;
     }
 }

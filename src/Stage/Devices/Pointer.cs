@@ -26,6 +26,7 @@ public sealed partial class Pointer
     private int _seenVersion = -1;
     private bool _moved;
     private bool _isPulled;
+    private bool _isAside;
 
     /// <summary>In the canvas; far outside until it is known.</summary>
     public Vector2 Position { get; private set; } = new(Unknown, 0);
@@ -71,7 +72,7 @@ public sealed partial class Pointer
         // Where it rests at the start is no movement yet.
         HasMoved |= Position.X != Unknown;
         Position = point;
-        _moved = true;
+        (_moved, _isAside) = (true, false);
         if (Pressed is not null)
             Drag();
         return true;
@@ -81,6 +82,7 @@ public sealed partial class Pointer
     {
         if (!Buttons.Set(button, down) || button != PointerButton.Left)
             return;
+        _isAside = false;
         LookUnder();
         if (down)
             Press();
@@ -102,11 +104,18 @@ public sealed partial class Pointer
         HasMoved = false;
     }
 
+    /// <summary>The player has a hand on the keys: what comes up under the resting pointer isn't pointed at until it moves.</summary>
+    internal void PutAside() => _isAside = true;
+
     /// <summary>What lies under a resting pointer changes when the picture does.</summary>
     internal void Frame()
     {
         if (_moved || _seenVersion != Scene.Current.Version)
-            LookUnder();
+        {
+            var under = BoxAt(Position);
+            Hover(_moved || !_isAside || under == Hovered ? under : null);
+        }
+
         _moved = false;
         _seenVersion = Scene.Current.Version;
     }

@@ -54,6 +54,27 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void What_comes_up_under_a_resting_pointer_is_not_pointed_at_while_the_keys_are_used()
+    {
+        var panel = Panel(1);
+        _devices.MovePointer(new(3, 3));
+        _scene.Frame(0.01f);
+        var seen = Box(panel, "seen");
+        _scene.Frame(0.01f);
+        Assert.Same(seen, _devices.Pointer.Hovered);
+
+        _devices.PushKey(Key.Enter, true);
+        _scene.Frame(0.01f);
+        Assert.Same(seen, _devices.Pointer.Hovered);
+        var next = Box(panel, "next", depth: 2);
+        _scene.Frame(0.01f);
+        Assert.Null(_devices.Pointer.Hovered);
+        _devices.MovePointer(new(4, 3));
+        _scene.Frame(0.01f);
+        Assert.Same(next, _devices.Pointer.Hovered);
+    }
+
+    [Fact]
     public void A_second_click_counts_as_double_only_in_time_and_in_real_time()
     {
         var box = Box(Panel(1), "row");
