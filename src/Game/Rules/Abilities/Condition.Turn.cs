@@ -32,7 +32,7 @@ public sealed partial class Condition
 
         if (!doOnlyDamage && !(marked && AttributeRoll == AttributeRollType.None))
         {
-            yield return Wait.For(ShowThrow(bearer, success: false));
+            yield return Wait.For(ShowThrow(bearer, success: false, decides: !isHeld));
             if (!isHeld && AttributeRoll != AttributeRollType.None && bearer.HasReroll)
             {
                 if (ICombatLabels.Current is not null)
@@ -72,9 +72,9 @@ public sealed partial class Condition
         Deactivate();
     }
 
-    private IEnumerator<Wait> ShowThrow(Character bearer, bool success)
+    private IEnumerator<Wait> ShowThrow(Character bearer, bool success, bool decides = true)
     {
-        bearer.ShowThrow($"{AttributeRoll}", success, this);
+        bearer.ShowThrow($"{AttributeRoll}", success, this, decides: decides);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
     }
 

@@ -42,13 +42,14 @@ public abstract partial class Character
     /// <summary>Shows over it how its throw with an attribute went, once the die lies still.</summary>
     /// <param name="danger">The condition or the skill that it was to stop.</param>
     /// <param name="soundSeconds">Until the result is heard; just before the fight goes on when not said.</param>
-    public void ShowThrow(string attribute, bool success, INamed? danger = null, float? soundSeconds = null)
+    /// <param name="decides">Not where nothing could have helped: then the die isn't shown.</param>
+    public void ShowThrow(string attribute, bool success, INamed? danger = null, float? soundSeconds = null, bool decides = true)
     {
         var heardAfter = soundSeconds ?? Math.Min(LatestSound, DelayManager.Instance.SavingThrowDelay);
         var rolls = Math.Min(RollSeconds, heardAfter);
         CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true)?.BeginAfter(rolls);
         // What holds it fast may spoil a good throw, and what only time heals has none; then the die has nothing to tell.
-        if (_lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}" && _lastThrow.Type != AttributeRollType.None)
+        if (decides && _lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}" && _lastThrow.Type != AttributeRollType.None)
             BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow with { RollSeconds = rolls, Danger = danger }));
         MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", heardAfter);
     }

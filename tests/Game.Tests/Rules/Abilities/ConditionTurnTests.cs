@@ -59,10 +59,13 @@ public sealed class ConditionTurnTests
         Assert.Equal("REROLL!", game.Floaters[^1]);
     }
 
-    [Fact]
-    public void Marked_one_sheds_no_wound_whatever_it_rolls()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(20)]
+    public void Marked_one_sheds_no_wound_whatever_it_rolls(int face)
     {
-        using var game = new TestGame(1);
+        using var game = new TestGame(face);
+        BattleEvents.Current.ThrowShown += static (_, _) => Assert.Fail("a die was shown that decides nothing");
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Loaded Die", ItemType.Trinket, (ItemAttributeType.Reroll, 1)));
         member.Marked = true;
