@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The ways back to life, and what each costs: gold, something from the bag, or the experience of the last level.</summary>
 public sealed class Revival(PlayerCharacter member)
 {
+    private const float BargainShare = 0.75f;
     private const int LevelStep = 50;
 
     private static List<Revival> OfTheDead => Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).ToList();
@@ -17,9 +18,12 @@ public sealed class Revival(PlayerCharacter member)
     /// <summary>The least gold that raises the member here.</summary>
     public int Price => Bargain?.PriceWithDiscounts ?? Cost;
 
-    /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
+    /// <summary>
+    /// What the merchant here has against death, when that is within the party's means and a good deal cheaper than the usual way,
+    /// which brings more health, and mana. Who can't pay for that is helped by any saving.
+    /// </summary>
     public Item? Bargain => Remedies
-        .Where(item => item.PriceWithDiscounts < Cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
+        .Where(item => item.PriceWithDiscounts < (IsPayable ? Cost * BargainShare : Cost) && Purse.Current.CanAfford(item.PriceWithDiscounts))
         .MinBy(static item => item.PriceWithDiscounts);
 
     // Whatever else the travelling merchant has packed: for such cases he always keeps something. It is as dear as all he has.
