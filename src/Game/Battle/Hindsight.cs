@@ -12,7 +12,8 @@ public static class Hindsight
         ? Texts.Current.Get($"Boss_Hint_{boss}", "Monsters")
         : "";
 
-    private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health }
+    // In a dungeon there is no bed.
+    private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health } && Journey.Current.CurrentPlace is not { IsDungeon: true }
         ? Texts.Current.Get("Defeat_Hint_Tired", Texts.DefaultSheet, Texts.Current.Language.Percent($"{health * 100:0}"))
         : "";
 

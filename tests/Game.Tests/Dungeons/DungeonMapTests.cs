@@ -33,6 +33,26 @@ public class DungeonMapTests
         Assert.Equal("tabletop_playerdeath_06", stone.Picture); // it has risen from the grass
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_is_left_on_the_floor_by_mistake(bool isHelped)
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var fallen = Party.Current.Players.Values[1];
+        Purse.Current.GainGold(9000);
+        fallen.Die();
+        game.Advance(2);
+        var next = dungeon.CurrentRoom!.NearbyRooms[0].RoomId;
+        Screen.ChooseRoom(next);
+        game.Advance(0.5f);
+        Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
+        game.Scene.Root.FindBelow<Popup>(hiddenToo: false)!.ButtonPressed(isHelped);
+        game.Advance(1);
+        Assert.Equal((!isHelped, !isHelped), (fallen.IsDead, dungeon.CurrentRoom?.RoomId == next));
+    }
+
     /// <summary>Its dice would roll on behind the shop, and somebody would die unseen.</summary>
     [Fact]
     public void Nobody_goes_shopping_while_a_rooms_story_goes_on()

@@ -29,6 +29,8 @@ public sealed partial class DungeonScreen : GameScreen
 
     private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 
+    private readonly HashSet<PlayerCharacter> _leftBehind = [];
+
     /// <summary>Nothing happens in the room; the party may leave it.</summary>
     private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
 
@@ -69,10 +71,36 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (!CanChangeRoom || Party.Current.PlayersAlive() == 0 || Place is not { CurrentRoom: { } here } dungeon || here.RoomId == id)
             return;
-        if (here.NearbyRooms.Exists(room => room.RoomId == id))
-            dungeon.GoToRoom(id);
-        else
+        if (!here.NearbyRooms.Exists(room => room.RoomId == id))
             _note.ShowTooFar();
+        else if (!AskForHelp(otherwise: () => dungeon.GoToRoom(id)))
+            dungeon.GoToRoom(id);
+    }
+
+    // Nobody is left on the floor by mistake: asked once for each who fell, as long as it can be helped.
+    private bool AskForHelp(Action otherwise)
+    {
+        var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
+        _leftBehind.IntersectWith(fallen);
+        if (fallen.TrueForAll(_leftBehind.Contains) || Revival.WithinMeans(fallen) is not { Count: > 0 } raised)
+            return false;
+        _leftBehind.UnionWith(fallen);
+        var price = raised.Sum(static way => way.Price);
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static member => member.CharacterName(1)))),
+            OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)) is var offer && price > 0
+                ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
+            Answered = isAgreed =>
+            {
+                if (isAgreed)
+                    raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
+                else
+                    otherwise();
+            },
+        });
+        return true;
     }
 
     /// <summary>Somebody points at a room.</summary>
