@@ -92,6 +92,7 @@ public sealed partial class DungeonScreen : GameScreen
             Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static member => member.CharacterName(1)))),
             OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)) is var offer && price > 0
                 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
+            StartsWithNo = price > 0, // nobody spends gold by going on pressing the same key
             Answered = isAgreed =>
             {
                 if (isAgreed)
