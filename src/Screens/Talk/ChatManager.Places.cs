@@ -12,7 +12,8 @@ public sealed partial class ChatManager
     private const float PlayerHeadHeight = 0.45f;
     private const float MonsterHeadHeight = 0.325f;
 
-    private static readonly Vector2 AmongFriends = new(171, -92); // between the last two chairs
+    /// <summary>Between the last two chairs.</summary>
+    internal static readonly Vector2 AmongFriends = new(171, -77);
 
     private int _lastPlayerThatTalked = -1;
 

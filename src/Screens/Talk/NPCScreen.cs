@@ -26,6 +26,7 @@ public sealed partial class NPCScreen : Component
     private static readonly Vector2 SidePlace = new(230, -67);
 
     private Sprite? _lastShown;
+    private Sprite? _masterAmongFriends;
 
     /// <summary>None in games without screens.</summary>
     public static NPCScreen? Instance => Scene.Current.Root.Child(PanelName)?.Find<NPCScreen>();
@@ -89,7 +90,12 @@ public sealed partial class NPCScreen : Component
         Journey.Current.PlaceChanged += StayBehind;
     }
 
-    public override void Deactivated() => Journey.Current.PlaceChanged -= StayBehind;
+    public override void Deactivated()
+    {
+        Journey.Current.PlaceChanged -= StayBehind;
+        _masterAmongFriends?.Object.Destroy();
+        _masterAmongFriends = null;
+    }
 
     /// <summary>Shows somebody.</summary>
     /// <returns>Where the words come from, in the scene.</returns>
@@ -110,6 +116,8 @@ public sealed partial class NPCScreen : Component
             Center.Object.StopTweens();
             Center.Position = new(0, Devices.Current.Window.CanvasSize.Y / 2);
             Show(Center, PictureOf(spriteName, isEnemy));
+            if (HasBeastInMastersChair)
+                SeatMasterAmongFriends();
             return;
         }
 
@@ -117,6 +125,15 @@ public sealed partial class NPCScreen : Component
             && SaveManager.Current?.CampaignSave is { PinkTroglodytes: true };
         Show(isLeft ? Left : Right, PictureOf(isPink ? "pink-troglodyte" : spriteName, isEnemy));
     }
+
+    // His own chair is taken.
+    private void SeatMasterAmongFriends() => _masterAmongFriends ??= TableLayers.Room?.Add(new Sprite("master-behind")
+    {
+        Name = "Game master",
+        Pivot = new(0.5f, 1),
+        Position = ChatManager.AmongFriends,
+        Depth = PlayerCharacter.SeatDepth - 1,
+    });
 
     /// <summary>Where somebody's words would come from at the left side.</summary>
     public Vector2 GetNpcOffset(string spriteName, bool isEnemy)
