@@ -49,13 +49,14 @@ public sealed class ItemComparison
         }, index);
     }
 
-    /// <summary>The best that it would do for somebody against what is worn; none when it does nothing good.</summary>
+    /// <summary>The best that it would do for somebody against what is worn, a number if there is one; none when it does nothing good.</summary>
     public static ItemAttribute? BestChange(Item item, PlayerCharacter member)
     {
         if (AtBest(item, member) is not { } comparison)
             return null;
         return item.MergedAttributes.Where(attribute => comparison.ChangeOf(attribute).Sign > 0)
-            .OrderByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault();
+            .OrderByDescending(attribute => comparison.ChangeOf(attribute).Text.Length > 0)
+            .ThenByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault();
     }
 
     /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>

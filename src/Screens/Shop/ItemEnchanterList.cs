@@ -127,7 +127,8 @@ public sealed class ItemEnchanterList : Component
             return;
         // Where the words are too long, the sign stands for them.
         var fits = _changeText.Measure(change.Description) <= _changeText.Size.X * StillReadable;
-        _changeText.Text = fits ? change.Description : ItemStatsDisplay.NumberOf(change);
+        var isNumber = ItemAttribute.GetValueType(change.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float;
+        _changeText.Text = fits ? change.Description : isNumber ? ItemStatsDisplay.NumberOf(change) : "";
         _changeText.Position = new(fits ? 0 : 7, 0.5f);
         _changeSign.Picture = fits ? "" : ItemStatsDisplay.SignOf(change.Type);
     }

@@ -16,6 +16,14 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void A_tag_in_the_shop_tells_a_number_where_there_is_one()
+    {
+        using var game = new TestGame().StartCampaign();
+        var hat = GameLibrary.Instance.FindItem("Umbrella Hat")!; // keeps the rain off, too
+        Assert.Equal(ItemAttributeType.ResistDamage, ItemComparison.BestChange(hat, Party.Current.Players.Values[0])?.Type);
+    }
+
+    [Fact]
     public void A_thing_to_wear_tells_what_changes_against_what_would_come_off()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Star Wand", 1), ("Greatsword", 1), ("Carrot", 1));
