@@ -113,6 +113,7 @@ public sealed partial class Quest
             QuestState = QuestState.Failed;
         else if (outcome == BattleOutcome.Won && isHere)
             Achieve();
+        RaiseFallen();
         TableState.Current?.IsAvailable = true;
         GameManager.Instance.OpenMenuSoon();
     }

@@ -71,6 +71,7 @@ public sealed partial class Quest
     {
         QuestAlert = true;
         Kind.Resume(this);
+        RaiseFallen();
     }
 
     /// <summary>Nothing is left to do: the party hands over what it brought.</summary>
@@ -79,6 +80,15 @@ public sealed partial class Quest
         QuestState = QuestState.Delivered;
         Kind.HandOver(this);
         Journey.Current.CurrentPlace?.EnableQuestDependentBgAnimation(Name);
+    }
+
+    // Where its last words raise everybody, nobody lies at the table before they are said, and asks for gold.
+    private void RaiseFallen()
+    {
+        if (QuestState != QuestState.Delivered || EndChatShown || !Lines("End").Exists(static line => line.Sign == Chat.RaisesAll))
+            return;
+        foreach (var fallen in Party.Current.AllPlayers.Where(static member => member.IsDead).ToList())
+            fallen.Resurrect(100);
     }
 
     // It rings when nobody is busy with anything else.

@@ -3,11 +3,14 @@ namespace FiveChairs.Game;
 /// <summary>One line that somebody says.</summary>
 public sealed class Chat
 {
+    /// <summary>A sign: everybody gets up, at the table and in the tavern.</summary>
+    public const string RaisesAll = "[ResurrectAll]";
+
     // Lines that nobody says: they make the table do something.
     private static readonly HashSet<string> Signs =
     [
         "[Hide]", "[Show]", "[highlight-handbook]", "[highlight-attack]", "[highlight-escape]", "[highlight-consumable]",
-        "[hlEnchanterBtn]", "[hlMapBtn]", "[hlSearchBtn]", "[hlStashBtn]", "[ResurrectAll]", "[ClashOfEditions]", "[Shake]",
+        "[hlEnchanterBtn]", "[hlMapBtn]", "[hlSearchBtn]", "[hlStashBtn]", RaisesAll, "[ClashOfEditions]", "[Shake]",
     ];
 
     public string Key { get; set; } = "";

@@ -38,7 +38,7 @@ public sealed partial class ChatManager
             case "[hlStashBtn]":
                 HighlightInMenu("Stash");
                 break;
-            case "[ResurrectAll]":
+            case Chat.RaisesAll:
                 Party.Current.AllPlayers.ForEach(static member => member.Resurrect(100));
                 break;
             case "[ClashOfEditions]":

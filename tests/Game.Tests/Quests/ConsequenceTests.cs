@@ -101,6 +101,38 @@ public class ConsequenceTests
     }
 
     [Fact]
+    public void Nobody_pays_for_getting_up_where_the_last_words_raise_everybody()
+    {
+        var disk = new MemoryDisk();
+        using (var game = Open(disk))
+        {
+            GameManager.Instance.CreateNewGame(0);
+            Cheats.PlayersAlwaysGoFirst = true;
+            game.StrikeDownAll();
+            game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle")!);
+            game.PlayUntil(static () => Battle.InBattle, "fight");
+            Party.Current.Players.Values[^1].Die();
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
+            Assert.NotEmpty(Fallen());
+            disk = TestGame.Close(disk); // some leave over the rewards
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu again");
+            Assert.Empty(Fallen());
+        }
+
+        using (var game = Open(disk))
+        {
+            GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
+            game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+            Assert.Equal(("C6MQ01_Battle", QuestState.Delivered), (QuestBook.Current.CurrentQuest?.Name, QuestBook.Current.CurrentQuest?.QuestState));
+            Assert.Empty(Fallen());
+        }
+
+        static IEnumerable<PlayerCharacter> Fallen() => Party.Current.Players.Values.Where(static member => member.IsDead);
+    }
+
+    [Fact]
     public void The_last_quest_of_a_chapter_leads_to_a_moment_for_the_next()
     {
         using var game = new TestGame().StartCampaign().SilenceMerchant();
@@ -157,12 +189,12 @@ public class ConsequenceTests
             Assert.True(QuestBook.Current.IsQuestCompleted("C6MQ00_Seat"));
             Assert.Empty(SaveManager.Instance.CampaignSave!.Answers);
         }
+    }
 
-        static TestGame Open(MemoryDisk disk)
-        {
-            var game = new TestGame().RollFreely();
-            game.StartGame(disk);
-            return game;
-        }
+    private static TestGame Open(MemoryDisk disk)
+    {
+        var game = new TestGame().RollFreely();
+        game.StartGame(disk);
+        return game;
     }
 }

@@ -53,16 +53,19 @@ public sealed partial class TestGame
     public List<MemoryDisk> PlayAndClose(MemoryDisk disk, Func<bool> isDone)
     {
         var saves = new List<MemoryDisk>();
-        PlayUntil(isDone, "end", watch: () =>
-        {
-            Devices.Current.Window.Close();
-            var copy = new MemoryDisk();
-            foreach (var (name, bytes) in disk.Files)
-                copy.Files.Add(name, bytes);
-            saves.Add(copy);
-        });
+        PlayUntil(isDone, "end", watch: () => saves.Add(Close(disk)));
         Assert.InRange(saves.Count, 20, 400);
         return saves;
+    }
+
+    /// <summary>What is on the disk when the window is closed now. The game goes on all the same.</summary>
+    public static MemoryDisk Close(MemoryDisk disk)
+    {
+        Devices.Current.Window.Close();
+        var copy = new MemoryDisk();
+        foreach (var (name, bytes) in disk.Files)
+            copy.Files.Add(name, bytes);
+        return copy;
     }
 
     private void PlayOn()
