@@ -17,6 +17,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private const float RestIconSide = 11;
     private const float RestGap = 6;
     private const float RestDots = 8;
+    private const float NameMargin = 19;
     private const string Star = "stat_special";
 
     // These are part of the sheet's numbers.
@@ -41,16 +42,38 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         if (item is null || member is null || comparison is null)
             return;
         List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
-        var rows = lines.Count <= most ? lines : lines[..(most - 1)];
+        var rows = Choose(lines, most);
+        var isHigh = rows.Exists(IsLong);
+        if (isHigh)
+            rows = Choose(lines, most - 1);
+        var height = 0;
+        foreach (var line in rows)
+        {
+            var isTwo = isHigh && IsLong(line);
+            AddRow(line, height, isTwo);
+            height += isTwo ? 2 : 1;
+            isHigh &= !isTwo; // there is room for one of them
+        }
+
+        if (lines.Except(rows).ToList() is { Count: > 0 } rest)
+            AddRest(rest, height);
+    }
+
+    /// <summary>What gets a row; the last one is for the rest.</summary>
+    private static List<Line> Choose(List<Line> lines, int most)
+    {
+        if (lines.Count <= most)
+            return lines;
+        var rows = lines[..(most - 1)];
         // Never among the rest: the worst loss, and a gain without a number, whose sign alone would say nothing.
         Line?[] important = [lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight), lines.Find(static line => line.Change is { Sign: > 0, Text: "" })];
         foreach (var line in important.OfType<Line>().Except(rows))
             rows[rows.FindLastIndex(row => !important.Contains(row))] = line;
-        for (var i = 0; i < rows.Count; i++)
-            AddRow(rows[i], i);
-        if (lines.Except(rows).ToList() is { Count: > 0 } rest)
-            AddRest(rest, rows.Count);
+        return [.. rows.OrderByDescending(static line => line.Change.Sign)];
     }
+
+    // It takes two rows.
+    private bool IsLong(Line line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin;
 
     private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
@@ -93,9 +116,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static string Share(string number, bool isShare) => isShare ? Texts.Current.Language.Percent(number) : number;
 
-    private void AddRow(Line line, int row)
+    private void AddRow(Line line, int row, bool isHigh)
     {
-        var box = new SceneObject("Change") { Position = new(0, -row * RowHeight) };
+        var box = new SceneObject("Change") { Position = new(0, -(row + (isHigh ? 0.5f : 0)) * RowHeight) };
         Object.Add(box);
         var isLoss = line.Change.Sign < 0;
         var right = width / 2;
@@ -116,8 +139,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             taken = ThenWidth + now.PrintedSize.X + 3;
         }
 
-        var name = Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false);
+        var name = Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - NameMargin - taken, isRight: false);
         name.Colour = isLoss ? Skin.Bad : Skin.Ink;
+        if (isHigh)
+            (name.MaxLines, name.Size) = (2, name.Size with { Y = (2 * RowHeight) - 2 });
         if (name.Fits)
             return;
         (name.Fit, name.FontSize) = (TextFit.Ellipsis, TextLayout.SmallestFontSize);

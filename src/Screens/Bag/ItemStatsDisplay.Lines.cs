@@ -143,7 +143,9 @@ public sealed partial class ItemStatsDisplay
     private void ShowLines(List<StatHelper> lines, string note)
     {
         var room = Room;
-        var places = StatHelper.LayOut(lines);
+        // A text too long for a row needs a high one.
+        var isLong = lines.Exists(line => Skin.Literal("", TextLayout.SmallestFontSize).Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11);
+        var places = StatHelper.LayOut(lines, isLong ? StatHelper.MaxRows - 1 : StatHelper.MaxRows);
         var rows = places.Max(static place => place.Row) + 1;
         if (room.Height / rows < LeastRowHeight)
         {
@@ -236,6 +238,12 @@ public sealed partial class ItemStatsDisplay
         text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
         var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;
         text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
+        if (text.Fits)
+            return;
+        text.MaxLines = 0;
+        if (text.Fits)
+            return;
+        (text.MaxLines, text.Text) = (1, line.Bare ?? line.LabelText);
     }
 
     private static float AddChip(SceneObject box, StatChange change, float width, float height)

@@ -85,7 +85,7 @@ public sealed partial class ItemStatsDisplay : Component
     /// <summary>It stands on the window's own page.</summary>
     public bool IsBare { init => _frame.Picture = value ? Sprite.Empty : Skin.Page; }
 
-    private float HeaderWidth => _isFlat ? Size.X * 0.36f : Size.X - ButtonRoom;
+    private float HeaderWidth => _isFlat ? Size.X * 0.4f : Size.X - ButtonRoom;
 
     /// <summary>The room for the lines, clear of the header.</summary>
     private Rect Room => _isFlat
@@ -231,6 +231,6 @@ public sealed partial class ItemStatsDisplay : Component
         _itemSprite.Position = new(left + 20, y);
         _itemTypeSprite.Position = new(left + width - 17, y);
         _itemName.Position = new(left + 38, y);
-        _itemName.Size = new(width - (_isFlat ? 46 : 62) - NameMargin, BandHeight);
+        _itemName.Size = new(width - (_isFlat ? 42 : 62) - NameMargin, BandHeight);
     }
 }

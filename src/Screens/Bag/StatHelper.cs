@@ -36,7 +36,7 @@ public sealed class StatHelper
     }
 
     /// <summary>Finds each line its row, and its column: 0 left, 1 right, none across both. Two share a row only for want of room.</summary>
-    public static List<(StatHelper Line, int Row, int? Column)> LayOut(IReadOnlyList<StatHelper> lines)
+    public static List<(StatHelper Line, int Row, int? Column)> LayOut(IReadOnlyList<StatHelper> lines, int most = MaxRows)
     {
         List<StatHelper> waiting =
         [
@@ -48,7 +48,7 @@ public sealed class StatHelper
         List<StatHelper> whole = [];
         for (var i = 0; i < waiting.Count; i++)
         {
-            var rowsLeft = MaxRows - ((halves.Count + 1) / 2) - whole.Count;
+            var rowsLeft = most - ((halves.Count + 1) / 2) - whole.Count;
             (!waiting[i].RequireLongField && waiting.Count - i > rowsLeft ? halves : whole).Add(waiting[i]);
         }
 

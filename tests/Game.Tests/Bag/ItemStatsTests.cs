@@ -99,6 +99,38 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void No_line_about_a_thing_is_cut_off()
+    {
+        const float Border = 7; // of a page, which a letter may touch
+        using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        // In the large window of the merchant, in that of a member, in the small one and in the workshop.
+        var fitting = game.Scene.Root.Add(new FittingTable(166, 4, hasDifference: false));
+        ItemStatsDisplay[] pages =
+        [
+            game.Scene.Root.Add(new ItemStatsDisplay(new(156, 81)) { IsBare = true }),
+            game.Scene.Root.Add(new ItemStatsDisplay(new(378, 80)) { IsForWearing = true, ButtonRoom = 112 }),
+            game.Scene.Root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true }),
+            game.Scene.Root.Add(new ItemStatsDisplay(new(310, 42), isFlat: true)),
+        ];
+        foreach (var language in (Language[])[Language.English, Language.German])
+        {
+            Texts.Current.Language = language;
+            foreach (var item in GameLibrary.Instance.Items)
+            {
+                fitting.Show(item, member, ItemComparison.AtBest(item, member));
+                foreach (var page in pages)
+                    page.ShowItem(page == pages[0] && item.IsEquippable ? null : item); // there the figure beside it shows what would change
+                game.Frame(); // what was shown before is gone
+                foreach (var label in game.Scene.Root.AllBelow<Label>(hiddenToo: false).Where(label => !label.Fits && IsPart(label)))
+                    Assert.True(label.Fit == TextFit.Shrink && label.PrintedSize.X <= label.Size.X + Border, $"{item.Name} in {language.Name}: {label.Text}");
+            }
+        }
+
+        bool IsPart(Label label) => label.Object.FindAbove<FittingTable>() == fitting || pages.Contains(label.Object.FindAbove<ItemStatsDisplay>());
+    }
+
+    [Fact]
     public void The_page_shows_numbers_signs_and_losses()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1));

@@ -37,7 +37,9 @@ public partial class Item
     public string EffectDescription => EffectFor(null);
 
     /// <summary>What it cures; empty when that is nothing.</summary>
-    public string CureDescription => RemoveConditions.Count == 0 ? "" : Texts.Current.Get("Item_Cures", parameters: Helper.Listed(RemoveConditions
+    public string CureDescription => RemoveConditions.Count == 0 ? ""
+        : GameLibrary.Instance.Conditions.TrueForAll(condition => RemoveConditions.Contains(condition.Type)) ? Texts.Current.Get("Item_CuresAll")
+        : Texts.Current.Get("Item_Cures", parameters: Helper.Listed(RemoveConditions
         .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
         .Select(static condition => Texts.Current.Get(condition.ConditionNameKey))));
 
