@@ -91,8 +91,9 @@ public sealed class SceneSubPanels : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
-    /// <summary>The story may have sent him away, and monsters may stand where he sits.</summary>
-    public void ShowMaster() => MasterPanel?.Active = HasRoomForMaster && GameManager.Current is null or { IsMasterEnabled: true };
+    /// <summary>The story may have sent him away, monsters may stand where he sits, and once somebody else has his chair.</summary>
+    public void ShowMaster() => MasterPanel?.Active = HasRoomForMaster && GameManager.Current is null or { IsMasterEnabled: true }
+        && NPCScreen.Instance is not { HasBeastInMastersChair: true };
 
     /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
     public void ShowPlaceName(string text)

@@ -13,7 +13,7 @@ public sealed partial class ChatManager
     private const float MonsterHeadHeight = 0.325f;
 
     /// <summary>Between the last two chairs.</summary>
-    internal static readonly Vector2 AmongFriends = new(171, -77);
+    internal static readonly Vector2 AmongFriends = new(171, -72);
 
     private int _lastPlayerThatTalked = -1;
 

@@ -16,6 +16,7 @@ public sealed partial class NPCScreen : Component
 
     private const float AsideOfMaster = -178;
     private const float StepAsideSeconds = 0.5f;
+    private const float SitDownSeconds = 0.6f;
 
     private const float RockSeconds = 0.45f;
     private const float RockDegrees = 3;
@@ -95,6 +96,7 @@ public sealed partial class NPCScreen : Component
         Journey.Current.PlaceChanged -= StayBehind;
         _masterAmongFriends?.Object.Destroy();
         _masterAmongFriends = null;
+        SceneSubPanels.Instance?.ShowMaster();
     }
 
     /// <summary>Shows somebody.</summary>
@@ -126,14 +128,21 @@ public sealed partial class NPCScreen : Component
         Show(isLeft ? Left : Right, PictureOf(isPink ? "pink-troglodyte" : spriteName, isEnemy));
     }
 
-    // His own chair is taken.
-    private void SeatMasterAmongFriends() => _masterAmongFriends ??= TableLayers.Room?.Add(new Sprite("master-behind")
+    // His own chair is taken, so he comes round.
+    private void SeatMasterAmongFriends()
     {
-        Name = "Game master",
-        Pivot = new(0.5f, 1),
-        Position = ChatManager.AmongFriends,
-        Depth = PlayerCharacter.SeatDepth - 1,
-    });
+        SceneSubPanels.Instance?.ShowMaster();
+        if (_masterAmongFriends is not null || TableLayers.Room is not { } room)
+            return;
+        _masterAmongFriends = room.Add(new Sprite("master-behind")
+        {
+            Name = "Game master",
+            Pivot = new(0.5f, 1),
+            Position = ChatManager.AmongFriends - new Vector2(0, 100),
+            Depth = PlayerCharacter.SeatDepth - 1,
+        });
+        _masterAmongFriends.Object.MoveTo(ChatManager.AmongFriends, SitDownSeconds, Ease.BackOut, realTime: true);
+    }
 
     /// <summary>Where somebody's words would come from at the left side.</summary>
     public Vector2 GetNpcOffset(string spriteName, bool isEnemy)
