@@ -1,10 +1,15 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 // Keys and pad.
 public sealed partial class BattleScreen
 {
-    private const float BreathSeconds = 0.8f;
+    private const float BreathSeconds = 0.6f;
     private const float SurpriseSeconds = 3;
+
+    private double _lastStroke = double.NegativeInfinity; // of the key that adds; none once the player moves the focus
+    private bool _isSurprise; // the player may have wanted one more
 
     protected override int FirstFocus
     {
@@ -17,13 +22,18 @@ public sealed partial class BattleScreen
         }
     }
 
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (movement != default)
+            _lastStroke = double.NegativeInfinity;
+        base.OnAxisMovement(evt, movement);
+    }
+
     protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
-            // The focus has only just gone on to the fight: the key was meant to add one more.
-            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && Clock.Current.Real - _enoughSince < (_isSurprise ? SurpriseSeconds : BreathSeconds):
-                _isSurprise = false; // it is seen now
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && IsMeantToAdd():
                 _startBattleBtn?.Object.PunchScale(new(0.12f), 0.4f);
                 break;
             case InputEvents.TabLeft:
@@ -43,6 +53,14 @@ public sealed partial class BattleScreen
         }
 
         return true;
+    }
+
+    // The focus has gone on to the fight by itself: who still taps the key is busy adding, and takes a breath before beginning.
+    private bool IsMeantToAdd()
+    {
+        var isBusy = Clock.Current.Real - _lastStroke < (_isSurprise ? SurpriseSeconds : BreathSeconds);
+        (_lastStroke, _isSurprise) = (isBusy ? Clock.Current.Real : double.NegativeInfinity, false);
+        return isBusy;
     }
 
     // Who stands on the table can be reached, and the battle may begin by now.

@@ -22,8 +22,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     // The screen that lies over this one for a while, such as the bestiary.
     private PanelStates _leftFor;
     private SimpleButton? _nextFocus;
-    private double _enoughSince = double.NegativeInfinity;
-    private bool _isSurprise; // the player may have wanted one more
 
     private static MonsterManager Formation => MonsterManager.Current;
 
@@ -92,8 +90,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         UpdateStats();
         var isEnough = IsJustEnough || _nextDifficulty > TooHard; // more only for who wants it
         RefreshFocus(isEnough ? _startBattleBtn : null);
-        if (isEnough)
-            (_enoughSince, _isSurprise) = (Clock.Current.Real, !IsJustEnough);
+        (_lastStroke, _isSurprise) = (Clock.Current.Real, isEnough && !IsJustEnough && CanAdd);
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -107,6 +107,13 @@ public sealed partial class Pointer
     /// <summary>The player has a hand on the keys: what comes up under the resting pointer isn't pointed at until it moves.</summary>
     internal void PutAside() => _isAside = true;
 
+    /// <summary>Keys point at something now: what the pointer rests on isn't marked as well, until it moves.</summary>
+    public void GiveWay()
+    {
+        if (_isAside && Pressed is null)
+            Hover(null);
+    }
+
     /// <summary>What lies under a resting pointer changes when the picture does.</summary>
     internal void Frame()
     {

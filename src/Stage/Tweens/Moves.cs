@@ -22,15 +22,21 @@ public static class Moves
         /// <summary>Swings out by this way and back, ever less.</summary>
         public Tween PunchPosition(Vector2 way, float seconds, bool realTime = false)
         {
+            Scene.Current.Tweens.FinishPunch(thing, nameof(SceneObject.Position)); // else the next one would begin, and end, beside its place
             var home = thing.Position;
-            return Scene.Current.Tweens.Start(thing, seconds, share => thing.Position = home + (way * Swing(share)), realTime: realTime);
+            var punch = Scene.Current.Tweens.Start(thing, seconds, share => thing.Position = home + (way * Swing(share)), realTime: realTime);
+            punch.Swings = nameof(SceneObject.Position);
+            return punch;
         }
 
         /// <summary>Swells by this much and back, ever less.</summary>
         public Tween PunchScale(Vector2 amount, float seconds, bool realTime = false)
         {
+            Scene.Current.Tweens.FinishPunch(thing, nameof(SceneObject.Scale));
             var home = thing.Scale;
-            return Scene.Current.Tweens.Start(thing, seconds, share => thing.Scale = home + (amount * Swing(share)), realTime: realTime);
+            var punch = Scene.Current.Tweens.Start(thing, seconds, share => thing.Scale = home + (amount * Swing(share)), realTime: realTime);
+            punch.Swings = nameof(SceneObject.Scale);
+            return punch;
         }
 
         /// <summary>Trembles within this reach, ever less, and comes to rest where it was.</summary>

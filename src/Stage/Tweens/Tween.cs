@@ -34,6 +34,9 @@ public sealed class Tween : IWaitable
 
     public bool IsDone { get; private set; }
 
+    /// <summary>What of the target swings about the value that it had when this began; empty for none.</summary>
+    internal string Swings { get; set; } = "";
+
     /// <summary>Leaves the target where it is now.</summary>
     public void Stop() => IsDone = true;
 

@@ -52,6 +52,15 @@ public sealed class TweenList(Scene scene)
         }
     }
 
+    internal void FinishPunch(object target, string swings)
+    {
+        for (var i = 0; i < _tweens.Count; i++)
+        {
+            if (_tweens[i].Target == target && _tweens[i].Swings == swings)
+                _tweens[i].Finish();
+        }
+    }
+
     internal void Frame()
     {
         var count = _tweens.Count;

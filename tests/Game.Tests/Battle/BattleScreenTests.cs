@@ -60,12 +60,30 @@ public class BattleScreenTests
         game.Advance(0.5f);
         for (var strikes = 0; !BattleManager.Instance!.InBattle; strikes++)
         {
-            Assert.True(strikes < 8);
+            Assert.True(strikes < 5);
             game.Strike(Key.Enter);
-            game.Advance(0.4f);
+            game.Advance(0.7f);
         }
 
         Assert.Equal(3, Formation.MonsterCount);
+    }
+
+    [Fact]
+    public void Whoever_taps_on_when_the_table_is_full_does_not_begin_the_fight()
+    {
+        using var game = Open();
+        for (var i = 0; i < 20; i++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(0.2f);
+        }
+
+        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
+        Assert.False(BattleManager.Instance!.InBattle);
+        game.Advance(0.6f);
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.True(BattleManager.Instance!.InBattle);
     }
 
     [Theory]

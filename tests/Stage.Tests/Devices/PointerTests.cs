@@ -72,6 +72,13 @@ public sealed class PointerTests
         _devices.MovePointer(new(4, 3));
         _scene.Frame(0.01f);
         Assert.Same(next, _devices.Pointer.Hovered);
+
+        _devices.PushKey(Key.Down, true);
+        _scene.Frame(0.01f);
+        _devices.Pointer.GiveWay(); // to the focus
+        Box(panel, "last", depth: 3);
+        _scene.Frame(0.01f);
+        Assert.Null(_devices.Pointer.Hovered);
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Stage.Tests;
 
 public sealed class TimeTests
@@ -22,6 +24,21 @@ public sealed class TimeTests
         // Whatever one seed shows, the next must not show a few rolls sooner or later.
         var rolls = Enumerable.Range(-1, 20).Select(seed => new Dice(seed)).SelectMany(d => Enumerable.Range(0, 20).Select(_ => d.Next(0, int.MaxValue)));
         Assert.Equal(400, rolls.Distinct().Count());
+    }
+
+    [Fact]
+    public void Whatever_is_punched_again_and_again_keeps_its_size_and_place()
+    {
+        var scene = new Scene(new Dice(1));
+        var thing = scene.Root.Add(new SceneObject("thing"));
+        for (var i = 0; i < 60; i++)
+        {
+            if (i % 7 == 0 && i < 30)
+                (_, _) = (thing.PunchScale(new(0.2f), 0.4f), thing.PunchPosition(new(9, 0), 0.4f));
+            scene.Frame(1 / 60f);
+        }
+
+        Assert.Equal((Vector2.One, Vector2.Zero), (thing.Scale, thing.Position));
     }
 
     [Fact]

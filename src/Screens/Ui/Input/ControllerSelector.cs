@@ -80,6 +80,7 @@ public sealed partial class ControllerSelector : Component
         Initialized = true;
         if (buttons.Count == 0)
             return;
+        Devices.Current.Pointer.GiveWay();
         WaitingReset = false;
         _seenLast = null;
         _buttons = [.. buttons];
