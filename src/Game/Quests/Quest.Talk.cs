@@ -19,6 +19,10 @@ public sealed partial class Quest : IChatOwner
     /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
     public string StorySpeaker => StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
 
+    /// <summary>How the game master sums it up; empty when somebody else has the last word.</summary>
+    public string MastersEnd => Texts.Current.Has($"{Name}_End", Sheet) && Chat.Note($"{Name}_End", Sheet, SpecialChatCode.Sprite).Length == 0
+        ? Texts.Current.Get($"{Name}_End", Sheet) : "";
+
     private string? StoryKey => (QuestState switch
     {
         QuestState.Delivered => [$"{Name}_End"],

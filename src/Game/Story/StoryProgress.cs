@@ -31,6 +31,11 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         }
     }
 
+    /// <summary>How the game master ended the latest main quest; empty before there was one.</summary>
+    public static string LastTime => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
+        .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>().Where(static quest => ChapterOf(quest) > 0)
+        .Select(static quest => quest.MastersEnd).FirstOrDefault(static end => end.Length > 0) ?? "";
+
     // C3MQ05_Dungeon belongs to the third; expansions have none.
     private static int ChapterOf(Quest quest) => quest.IsCampaignQuest && quest.Name is ['C', >= '1' and <= '9' and var digit, 'M', 'Q', ..] ? digit - '0' : 0;
 }

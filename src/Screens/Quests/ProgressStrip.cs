@@ -1,25 +1,25 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
-/// <summary>Tells the chapter, how many pages of the rule book are home, and where the story goes on.</summary>
+/// <summary>Tells the chapter, how many pages of the rule book are home, what happened last, and where the story goes on.</summary>
 public sealed class ProgressStrip : Component
 {
-    private const float LineDistance = 13;
+    private const float Width = 400;
+    private const float LineHeight = 12;
+    private const float Margin = 4;
+    private const float Top = 17;
 
-    private static readonly Vector2 Size = new(330, 34);
-
-    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, Size.X, Size.Y);
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, Width, 0);
     private readonly Label _chapter = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _lastTime = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly Label _next = Skin.Literal("", Skin.BodyText).OnPicture();
 
     public ProgressStrip()
     {
         Name = "Progress";
-        Object.Attach(_plate);
-        foreach (var (label, y) in new[] { (_chapter, LineDistance / 2), (_next, -LineDistance / 2) })
+        Add(_plate);
+        foreach (var label in new[] { _chapter, _lastTime, _next })
         {
-            (label.Position, label.Size, label.Fit, label.MaxLines, label.Depth) = (new(0, y), new(Size.X - 20, LineDistance), TextFit.Shrink, 1, 1);
+            (label.Size, label.Fit, label.MaxLines, label.Depth) = (new(Width - 20, LineHeight), TextFit.Shrink, 1, 1);
             Add(label);
         }
     }
@@ -31,11 +31,22 @@ public sealed class ProgressStrip : Component
         Active = progress is not null;
         if (progress is null)
             return;
-        // The quest that runs needs no second title.
-        _next.Active = progress.Next != QuestBook.Current.CurrentQuest;
-        _plate.Size = _next.Active ? Size : Size - new Vector2(0, LineDistance);
-        _chapter.Position = new(0, _next.Active ? LineDistance / 2 : 0);
         _chapter.Text = Texts.Current.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
-        _next.Text = Texts.Current.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, Texts.Current.Get(progress.Place, "Places"));
+        _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? Texts.Current.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
+        // The quest that runs needs no second title.
+        _next.Text = progress.Next == QuestBook.Current.CurrentQuest ? ""
+            : Texts.Current.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, Texts.Current.Get(progress.Place, "Places"));
+        var y = Top - Margin;
+        foreach (var label in new[] { _chapter, _lastTime, _next })
+        {
+            label.Active = label.Text.Length > 0;
+            if (!label.Active)
+                continue;
+            label.Position = new(0, y - (LineHeight / 2));
+            y -= LineHeight;
+        }
+
+        var height = Top + Margin - y;
+        (_plate.Size, _plate.Position) = (new(Width, height), new(0, Top - (height / 2)));
     }
 }

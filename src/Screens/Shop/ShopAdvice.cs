@@ -15,6 +15,7 @@ public sealed class ShopAdvice : Component
     private readonly Sprite _icon = new("", new(26, 26)) { Name = "Icon", Depth = 2 };
     private readonly Label _name = Skin.Literal("", Skin.HeadingText + 1);
     private readonly Label _description = Skin.Literal("", Skin.SmallText);
+    private readonly Label _better = Skin.Literal("", Skin.SmallText);
     private readonly Label _wearerName = Skin.Literal("", Skin.SmallText);
     private readonly Label _instead = Skin.Literal("", Skin.SmallText);
     private readonly SceneObject _faces = new("Faces");
@@ -34,8 +35,7 @@ public sealed class ShopAdvice : Component
         Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
         Place(_description, "Description", new(left + 45, top - 28.3f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
-        var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
-        Place(better, "BetterFor", new(left + 10, top - 41.6f), new(100, 10), Skin.SoftInk);
+        Place(_better, "BetterFor", new(left + 10, top - 41.6f), new(100, 10), Skin.SoftInk);
         Object.Add(_faces);
         _faces.Position = new(0, top - 65);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
@@ -68,6 +68,7 @@ public sealed class ShopAdvice : Component
         _item = item;
         (_icon.Picture, _icon.Thing, _name.Text) = (item.SpriteName, item.Name, item.ItemName(1));
         _description.Text = item.Description ?? "";
+        _better.Text = Texts.Current.Get(helped.Count > 0 ? "Shop_BetterFor" : "Shop_BetterForNobody");
         _members.Clear();
         _members.AddRange([.. helped, .. Party.Current.Players.Values.Where(member => !helped.Contains(member))]);
         _faces.DestroyAllChildren();

@@ -24,9 +24,15 @@ public class StoryProgressTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         var strip = game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single();
-        Assert.Equal("Chapter 3. Pages found: 2 of 12", Assert.Single(strip.Object.AllBelow<Label>(hiddenToo: false)).Text); // its title stands above
+        Assert.Equal(
+            ["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It's dark behind you."], // its title stands above
+            strip.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = null;
+
+        // Item one is somebody else's.
+        saves.CompletedQuests.AddRange(["C3MQ05_Dungeon", "C3MQ06_Rescue", "C3SQ01_Craft"]);
+        Assert.Equal("Brannoc has a first edition. In it, nobody else gets a turn.", StoryProgress.LastTime);
 
         foreach (var quest in GameLibrary.Instance.GetAllQuests())
             saves.CompletedQuests.AddOnce(quest.Name);
