@@ -135,6 +135,7 @@ public sealed partial class MapScreen : GameScreen
     public override void Close()
     {
         StopAll();
+        PlaceSelected = ""; // looked at, and put away: next time the goal is chosen again
         _ = Friends?.ReportStatus();
         Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }

@@ -117,6 +117,10 @@ public class MapScreenTests
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace(Swamp); // only looked at
+        game.Strike(Key.Escape);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
         Assert.Equal("1", MainQuests());
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Completed;
         ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace(Home);
