@@ -27,12 +27,11 @@ public sealed partial class ItemStatsDisplay
         {
             if (!IsWorthALine(attribute))
                 continue;
-            // Where several may come, only their number is known.
             var ailment = attribute.Type == ItemAttributeType.CauseCondition && item.PassiveConditions is [{ Condition: { } only }] ? only : null;
             lines.Add(new()
             {
                 SpriteName = ailment?.Sprite ?? SignOf(attribute.Type),
-                LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : item.TextOf(attribute),
+                LabelText = item.CanAttackBackRow ? attribute.ShortDescription : item.TextOf(attribute),
                 IsNegative = ItemComparison.IsBurden(attribute),
                 SourceAttribute = attribute,
                 Bare = AllowValueOnly.Contains(attribute.Type) ? NumberOf(attribute) : null,

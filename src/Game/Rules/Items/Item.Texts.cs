@@ -65,8 +65,9 @@ public partial class Item
         .Select(attribute => attribute.Type == ItemAttributeType.CanAttackBackRow ? attribute.ShortDescription : TextOf(attribute))
         .Append(TimeDescription).Where(static line => line.Length > 0));
 
-    /// <summary>What one of its attributes says: what is worn or lasts heals again and again.</summary>
-    public string TextOf(ItemAttribute attribute) => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
+    /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and an ailment has a name where only one may come.</summary>
+    public string TextOf(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition && PassiveConditions is [{ Condition: { } ailment }] ? Texts.Current.Get(ailment.ConditionNameKey)
+        : attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
         : attribute.Description;
 

@@ -23,7 +23,7 @@ public sealed partial class AdRouletteScreen : GameScreen
     private readonly SceneObject _wheel = new("Wheel") { Position = WheelPlace, Scale = new(1.06f) };
     private readonly Sprite _pointer = new("wheel-pointer") { Name = "Pointer", Pivot = new(0.5f, 0.7f), Position = new(14, 118), Depth = 8 };
     private readonly Sprite _list = Skin.Frame(Skin.Page, 126, 186);
-    private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 200, 30);
+    private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 244, 30);
     private readonly Label _won = Skin.Literal("", Skin.TitleText).OnPicture();
     private readonly List<Sprite> _prizes = [];
     private readonly List<(Sprite Picture, Label Name)> _rows = [];
@@ -72,7 +72,7 @@ public sealed partial class AdRouletteScreen : GameScreen
         (_plate.Name, _plate.Position) = ("When", new(225, -132));
         Add(_plate).Add(_when);
         (_ribbon.Position, _ribbon.Depth, _ribbon.Active) = (WheelPlace + new Vector2(0, -52), 22, false);
-        (_won.Size, _won.Fit, _won.MaxLines, _won.Depth, _won.Position) = (new(150, 20), TextFit.Shrink, 1, 23, new(0, 2.5f));
+        (_won.Size, _won.Fit, _won.MaxLines, _won.Depth, _won.Position) = (new(194, 20), TextFit.Shrink, 1, 23, new(0, 2.5f));
         Add(_ribbon).Add(_won);
         Object.Add(_shown);
         Add(new CloseButton(this, nameof(Close)) { Position = new(280, 128) });
