@@ -16,14 +16,14 @@ public static class Fare
 
     public static int Of(IEnumerable<TravelPath> path) => path.Sum(Of);
 
-    /// <summary>The merchant has paid for the party's way to this place.</summary>
-    public static bool IsTreated(TravelRoute route) => route.Path is [.., var last] && SaveManager.Campaign?.FreeJourneyTo == last.To.Name;
+    /// <summary>The party's way to this place is paid: by the merchant, or by a defeat there.</summary>
+    public static bool IsTreated(TravelRoute route) => route.Path is [.., var last] && SaveManager.Campaign?.FreeJourneys.Contains(last.To.Name) == true;
 
     /// <summary>Somebody has listened to the merchant: he pays for the whole way, however many evenings it takes.</summary>
     public static void Treat(string goal)
     {
         if (SaveManager.Campaign is { } campaign && AdManager.Settle(SpecialAdRewards.FreeTravel))
-            campaign.FreeJourneyTo = goal;
+            campaign.FreeJourneys.AddOnce(goal);
     }
 
     /// <summary>Whoever can't pay walks home, to where the story goes on, and beginners also to the places around home: nobody is stranded.</summary>

@@ -59,7 +59,7 @@ public sealed class Trip(TravelRoute route)
         if (incident.Result != TravelResult.SpecialFail)
             Journey.Current.ChangePlace(hop.To.Name, incident.Result != TravelResult.Ambush);
         if (IsTreated && IsLastHop)
-            _campaign?.FreeJourneyTo = null;
+            _campaign?.FreeJourneys.Remove(hop.To.Name);
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
         StatsCenter.TravelledRoute();

@@ -132,7 +132,7 @@ public sealed class Revival(PlayerCharacter member)
         }
 
         if (Journey.Current.Place != NextPlace)
-            SaveManager.Campaign?.FreeJourneyTo ??= Journey.Current.Place;
+            SaveManager.Campaign?.FreeJourneys.AddOnce(Journey.Current.Place);
         Journey.Current.ChangePlace(NextPlace, forceChange: true);
     }
 }

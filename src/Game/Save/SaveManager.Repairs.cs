@@ -36,6 +36,9 @@ public sealed partial class SaveManager
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
             campaign.UnlockedRecipes.AddOnce(KimonoRecipe);
 
+        if (campaign.FreeJourneyTo is { } paid)
+            campaign.FreeJourneys.AddOnce(paid);
+        campaign.FreeJourneyTo = null;
         RepairRecipes(campaign);
 
         // Once for each slot of this device.

@@ -32,7 +32,7 @@ public class GameOverScreenTests
     }
 
     [Fact]
-    public void Whoever_wakes_up_at_home_goes_back_for_nothing()
+    public void Whoever_wakes_up_at_home_goes_back_for_nothing_however_often()
     {
         using var game = Lose(isOnTheWay: true);
         var place = Journey.Current.Place;
@@ -40,7 +40,9 @@ public class GameOverScreenTests
         game.Press("Button-Ok");
         game.Advance(1);
         Assert.Equal(Journey.Current.DefaultPlace, Journey.Current.Place);
-        Assert.True(Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, place)));
+        Journey.Current.ChangePlace("Place_Farm", changeMusic: false);
+        Revival.GoOnWithoutGold(); // beaten there, too
+        Assert.All([place, "Place_Farm"], static lost => Assert.True(Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, lost)), lost));
     }
 
     [Fact]

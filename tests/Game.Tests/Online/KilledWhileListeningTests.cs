@@ -65,14 +65,14 @@ public sealed class KilledWhileListeningTests
                 await ads.Collect(await ads.Spin());
                 break;
             default:
-                if (SaveManager.Campaign?.FreeJourneyTo is null)
+                if (SaveManager.Campaign?.FreeJourneys is not [var goal, ..])
                 {
                     if ((await ads.Show(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel)).IsCompleted)
                         Fare.Treat(Journey.Current.Place == Home ? Meadows : Home);
                 }
                 else
                 {
-                    new Trip(RouteFinder.FindOptimalPath(Journey.Current.Place, SaveManager.Campaign.FreeJourneyTo)).Ride(null);
+                    new Trip(RouteFinder.FindOptimalPath(Journey.Current.Place, goal)).Ride(null);
                 }
 
                 break;
@@ -84,7 +84,7 @@ public sealed class KilledWhileListeningTests
         game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was earned", 5);
         var (shared, ledger, campaign) = (SaveManager.Instance.SharedSave, SaveManager.Instance.Ledger, SaveManager.Instance.GetCampaignSave(0)!); // from Prepare
         var chests = campaign.Inventory.Concat(campaign.Stash).Sum(static item => item.Quantity) + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.BasicChest);
-        var journeys = campaign.CampaignDuration + (campaign.FreeJourneyTo is null ? 0 : 1) + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.FreeTravel);
+        var journeys = campaign.CampaignDuration + campaign.FreeJourneys.Count + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.FreeTravel);
         var gold = shared.Gold - Gold;
         var outcome = $"{gold} gold, {shared.HardCurrency} diamonds, {chests} chests, {journeys} journeys";
         var views = ledger.Views;

@@ -119,7 +119,7 @@ public sealed class MerchantTalkTests : IDisposable
         ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace("Place_Swamp");
         _game.Press("Map_Travel_Button");
         _game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 20);
-        Assert.Equal(("Place_Swamp", 1000, null), (Journey.Current.Place, Gold, SaveManager.Campaign?.FreeJourneyTo));
+        Assert.Equal(("Place_Swamp", 1000, 0), (Journey.Current.Place, Gold, SaveManager.Campaign?.FreeJourneys.Count));
     }
 
     [Fact]

@@ -129,7 +129,7 @@ public static partial class SaveData
         [SaveField(37)]
         public string? FiveChairsQuest { get; set; }
 
-        /// <summary>The place to which the party travels for nothing, until it is there; see <see cref="Fare.Treat"/>.</summary>
+        /// <summary>From an earlier version, which knew only one of the <see cref="FreeJourneys"/>.</summary>
         [SaveField(50)]
         public string? FreeJourneyTo { get; set; }
 
@@ -140,6 +140,10 @@ public static partial class SaveData
         /// <summary>The last quest, from its end until the party has gone to the parade.</summary>
         [SaveField(52)]
         public string? ParadeAfter { get; set; }
+
+        /// <summary>The places to which the party travels for nothing, each until it is there: the merchant pays, or it was beaten there.</summary>
+        [SaveField(53)]
+        public List<string> FreeJourneys { get; set; } = [];
 
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
