@@ -26,7 +26,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.ResistDamage, ItemAttributeType.DRPercentage, ItemAttributeType.Critical,
         ItemAttributeType.CriticalPercentage, ItemAttributeType.Initiative, ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.ExtraMp,
         ItemAttributeType.ExtraMpPercentage, ItemAttributeType.Body, ItemAttributeType.Senses, ItemAttributeType.Mind, ItemAttributeType.Threat, ItemAttributeType.DoubleHp,
-        ItemAttributeType.DoubleMp, ItemAttributeType.DamageRange,
+        ItemAttributeType.DoubleMp, ItemAttributeType.DamageRange, ItemAttributeType.BonusToRacialAttribute,
     ];
 
     private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change)

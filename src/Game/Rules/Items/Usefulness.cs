@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public static class Usefulness
 {
     // Of a blow, for whoever can no longer suffer from something.
-    private const float Immunity = 0.08f;
+    private const float Immunity = 0.03f;
 
     // Monsters hit harder than heroes of the same level.
     private const float MonsterBlow = 3;
@@ -16,13 +16,27 @@ public static class Usefulness
     // Of a blow, for one more on a die.
     private const float Pip = 0.03f;
 
+    // Of what it brings between fights, when somebody asks for advice: better than nothing, and less than anything that helps in a fight.
+    private const float ShareBesideFights = 0.01f;
+
+    // Gold, lessons and quiet nights: nobody hits harder for them.
+    private static readonly HashSet<ItemAttributeType> BesideFights =
+    [
+        ItemAttributeType.ExtraGold, ItemAttributeType.GroupGoldBonus, ItemAttributeType.ExtraXP, ItemAttributeType.GroupXPBonus, ItemAttributeType.IncreaseSellingPrice,
+        ItemAttributeType.ShopLevelBonus, ItemAttributeType.BestiaryXpBonus, ItemAttributeType.CharmsAsItemDrops, ItemAttributeType.BetterItemDropBonus,
+        ItemAttributeType.ReplenishConsumable, ItemAttributeType.DungeonCamping, ItemAttributeType.TravelCost, ItemAttributeType.IncreasedSecretEncounterChance,
+        ItemAttributeType.BonusToTravelRoll, ItemAttributeType.BonusToRestRoll, ItemAttributeType.BonusToInvestigateRoll, ItemAttributeType.BonusToEscapeRoll,
+    ];
+
     /// <summary>What it would do for a member, in points of damage or so.</summary>
     /// <param name="isWorn">It is one of the things that the member has on.</param>
-    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false)
+    /// <param name="onlyInFights">What it brings between them doesn't count.</param>
+    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false, bool onlyInFights = false)
     {
+        var attributes = item.MergedAttributes.FindAll(attribute => !onlyInFights || !BesideFights.Contains(attribute.Type));
         if (item.IsInstrument)
-            return WorthInBand(item, member);
-        var worth = item.MergedAttributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
+            return WorthInBand(attributes, member);
+        var worth = attributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
         // By chance with each blow, or with the critical ones.
         foreach (var one in item.PassiveConditions)
             worth += IsGiven(other => other.PassiveConditions.Exists(same => same.SerializedCondition == one.SerializedCondition)) ? 0 : BlowOf(member) * 0.1f;
@@ -42,58 +56,69 @@ public static class Usefulness
         {
             ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
             ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
-            ItemAttributeType.ResistDamage => attribute.ValueAsFloat,
-            ItemAttributeType.Body => attribute.ValueAsFloat * (5 + (member.Level * 1.2f)), // health grows with both
-            ItemAttributeType.Mind => attribute.ValueAsFloat * (isCaster ? 5 + (member.Level * 0.8f) : 3),
-            ItemAttributeType.Senses => attribute.ValueAsFloat * 5,
+            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * (isCaster ? 1 : 0.7f), // whoever strikes ends a fight sooner with a better weapon
+            ItemAttributeType.Body or ItemAttributeType.Senses or ItemAttributeType.Mind => attribute.ValueAsFloat * PointOf(attribute.Type, member),
             ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
-            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
+            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.05f),
             ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
             ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
             ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * BlowOf(member),
             ItemAttributeType.SpellDamageBonusPercentage => attribute.ValueAsFloat * member.Skills.Sum(SpellDamageOf),
-            ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
-            ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.8f : 0.3f),
+            // Spells steal nothing.
+            ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * (isCaster ? 0.2f : 0.8f),
+            ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.2f : 0.3f),
             ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
             ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
-            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 3,
+            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 12, // few are dragons, or weak to something
             ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
             ItemAttributeType.GroupGoldBonus or ItemAttributeType.GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
             ItemAttributeType.LifeSaver => BlowOf(member) * 0.25f, // one more hit, whenever it would be the last
-            ItemAttributeType.Reroll or ItemAttributeType.CanAttackBackRow or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.15f,
+            ItemAttributeType.Reroll or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.05f,
+            ItemAttributeType.CanAttackBackRow => BlowOf(member) * 0.05f, // the front row has to fall anyway
             ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
             ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
             ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
             ItemAttributeType.HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.
             ItemAttributeType.ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
-            ItemAttributeType.BonusToRacialAttribute => attribute.ValueAsFloat * (5 + member.Level),
+            // What a people gives is given again: humans get nothing of it.
+            ItemAttributeType.BonusToRacialAttribute when member.CharacterRace is { } people => attribute.ValueAsFloat
+                * ((people.Body * PointOf(ItemAttributeType.Body, member)) + (people.Senses * PointOf(ItemAttributeType.Senses, member)) + (people.Mind * PointOf(ItemAttributeType.Mind, member))),
             ItemAttributeType.AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
-            ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow,
+            ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow,
+            ItemAttributeType.DamageRedirect => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 2, // a monster gets it
             ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
             ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
-            ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.5f),
+            ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.3f),
             ItemAttributeType.EnemyResistDamage => attribute.ValueAsFloat * -0.6f * Party.Current.Players.Count, // less of it is better, and all gain from it
             ItemAttributeType.EnemyRollPenalty => attribute.ValueAsFloat * -Pip * BlowOf(member) * Known(member, static skill => skill.Condition is not null),
             ItemAttributeType.ExtraSkillDuration => attribute.ValueAsFloat * 0.14f * BlowOf(member) * Known(member, static skill => skill.Duration > 0),
-            ItemAttributeType.ConditionSoak or ItemAttributeType.ImmuneToStun or ItemAttributeType.ImmuneToConfusion => BlowOf(member) * 0.12f,
+            ItemAttributeType.ConditionSoak or ItemAttributeType.ImmuneToStun or ItemAttributeType.ImmuneToConfusion => BlowOf(member) * 0.05f,
             ItemAttributeType.BestiaryXpBonus => attribute.FloatValue * Pip * BlowOf(member),
             ItemAttributeType.DungeonCamping => Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) ? 0 : BlowOf(member) * 0.1f, // one tent is enough
             ItemAttributeType.DamageRange => 0, // luck, or none
             ItemAttributeType.BonusToInvestigateRoll => attribute.ValueAsFloat * BlowOf(member) * 0.04f, // gold lies about everywhere
-            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
+            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.4f,
             ItemAttributeType.Threat => 0, // some want it, some don't
             _ => BlowOf(member) * (ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat, -4, 4) * Pip : Immunity),
         };
     }
 
+    /// <summary>One more of an attribute.</summary>
+    private static float PointOf(ItemAttributeType type, PlayerCharacter member) => type switch
+    {
+        ItemAttributeType.Body => 5 + (member.Level * 1.2f), // health grows with both
+        ItemAttributeType.Mind => IsCaster(member) ? 5 + (member.Level * 0.8f) : 3,
+        _ => 5,
+    };
+
     private static int Known(PlayerCharacter member, Predicate<Skill> isSo) => member.Skills.Count(skill => skill is { IsPassive: false, Level: > 0 } && isSo(skill));
 
     /// <summary>Everybody hears it, once for each instrument in the party.</summary>
-    private static float WorthInBand(Item item, PlayerCharacter member)
+    private static float WorthInBand(List<ItemAttribute> attributes, PlayerCharacter member)
     {
         var others = Party.Current.Players.Values.Where(other => other != member).Sum(static other => other.EquippedItemsFiltered.Count(static worn => worn.IsInstrument));
-        return (others + 1) * item.MergedAttributes.Sum(static attribute => Party.Current.Players.Values.Sum(listener => WorthOf(attribute, listener)));
+        return (others + 1) * attributes.Sum(static attribute => Party.Current.Players.Values.Sum(listener => WorthOf(attribute, listener)));
     }
 
     /// <summary>How much better than what it would replace; 0 for what is worse or can't be worn.</summary>
@@ -101,9 +126,17 @@ public static class Usefulness
         PlacesFor(item, member) is { Count: > 0 } places ? Math.Max(0, WorthOf(item, member) - places.Min(static place => place.Lost)) : 0;
 
     /// <summary>
-    /// The same as a merchant may say it: nobody likes to pay for getting weaker, however clever the thing is that makes up for it.
+    /// The same as a merchant may say it: what helps in a fight counts, and nobody likes to pay for getting weaker, however clever the
+    /// thing is that makes up for it.
     /// </summary>
-    public static float AdvisedGainOf(Item item, PlayerCharacter member) => GainOf(item, member) is > 0 and var gain && !Weakens(item, member) ? gain : 0;
+    public static float AdvisedGainOf(Item item, PlayerCharacter member)
+    {
+        if (GainOf(item, member) is not (> 0 and var gain) || Weakens(item, member))
+            return 0;
+        var slot = SlotFor(item, member);
+        var inFights = WorthOf(item, member, onlyInFights: true) - PlacesFor(item, member, onlyInFights: true).Find(place => place.Index == slot).Lost;
+        return inFights > 0 ? inFights : inFights == 0 && member.Equipment.WouldPushOut(item, ref slot).Count == 0 ? gain * ShareBesideFights : 0;
+    }
 
     private static bool Weakens(Item item, PlayerCharacter member) => -BearableLoss > Fitting.Of(item, member, SlotFor(item, member)).Sum(change => change.Stat switch
     {
@@ -123,7 +156,7 @@ public static class Usefulness
     /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
     public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
 
-    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member)
+    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member, bool onlyInFights = false)
     {
         List<(int, float)> places = [];
         for (var slot = 0; item.IsEquippable && slot < member.Equipment.GetSlotCount(item.ItemType); slot++)
@@ -135,7 +168,7 @@ public static class Usefulness
             // Two shields keep nobody away.
             var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
             var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Sum(static old => old.SlotRequirement)) : 0;
-            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true, onlyInFights)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;

@@ -246,6 +246,27 @@ public sealed class EquipmentTests
         Assert.Equal((right, left), (member.Hands.Right?.Name, member.Hands.Left?.Name));
     }
 
+    [Theory]
+    [InlineData("Race-Human", 0)] // their people gives them nothing that could grow
+    [InlineData("Race-Dwarf", 2)]
+    public void A_merchant_praises_what_makes_somebody_stronger(string people, int body)
+    {
+        using var game = new TestGame();
+        var library = game.UseContent();
+        var member = game.Member(library.FindClass("Class-Knight")!, 10);
+        member.CharacterRace = library.GetRaceByName(people);
+        var album = TestGame.Thing("Family Album");
+        Assert.Equal(body, Fitting.Of(album, member, 0).Find(static change => change.Stat == "Body")?.Change ?? 0);
+        Assert.Equal(body > 0, Usefulness.AdvisedGainOf(album, member) > 0);
+
+        // Gold and quiet nights are better than an empty place, and never worth a ring.
+        var (socks, ring) = (TestGame.Thing("Lucky Sock_1"), TestGame.Thing("Copper Ring"));
+        Assert.InRange(Usefulness.AdvisedGainOf(socks, member), 0.0001f, Usefulness.AdvisedGainOf(ring, member));
+        for (var place = 0; place < member.Equipment.TrinketSlotCount; place++)
+            member.Equipment.EquipItem(ring.Copy(), place, load: false, fromInventory: false);
+        Assert.Equal(0, Usefulness.AdvisedGainOf(socks, member));
+    }
+
     [Fact]
     public void A_mage_casts_better_than_he_shoots()
     {
