@@ -53,9 +53,10 @@ public partial class Item
     public string EffectFor(Character? user, Character? target = null)
     {
         var inflicted = 0;
+        var isLuck = PassiveConditions.Count > OwnAttributes.Count(static attribute => attribute.Type == ItemAttributeType.CauseCondition); // which of them come
         target ??= user;
         var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
-        return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
+        return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition && !isLuck
             ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
             : TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
