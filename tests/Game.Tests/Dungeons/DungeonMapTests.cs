@@ -47,6 +47,11 @@ public class DungeonMapTests
         var next = dungeon.CurrentRoom!.NearbyRooms[0].RoomId;
         Screen.ChooseRoom(next);
         game.Advance(0.5f);
+        game.Strike(Key.Escape); // no answer: nobody goes anywhere
+        game.Advance(0.5f);
+        Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
+        Screen.ChooseRoom(next);
+        game.Advance(0.5f);
         Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
         game.Scene.Root.FindBelow<Popup>(hiddenToo: false)!.ButtonPressed(isHelped);
         game.Advance(1);

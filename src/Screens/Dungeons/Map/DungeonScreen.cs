@@ -84,7 +84,6 @@ public sealed partial class DungeonScreen : GameScreen
         _leftBehind.IntersectWith(fallen);
         if (fallen.TrueForAll(_leftBehind.Contains) || Revival.WithinMeans(fallen) is not { Count: > 0 } raised)
             return false;
-        _leftBehind.UnionWith(fallen);
         var price = raised.Sum(static way => way.Price);
         PopupQuestion.Show(new()
         {
@@ -93,8 +92,10 @@ public sealed partial class DungeonScreen : GameScreen
             OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)) is var offer && price > 0
                 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
             StartsWithNo = price > 0, // nobody spends gold by going on pressing the same key
+            NeedsAnswer = true,
             Answered = isAgreed =>
             {
+                _leftBehind.UnionWith(fallen);
                 if (isAgreed)
                     raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
                 else

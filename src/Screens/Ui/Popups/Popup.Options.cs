@@ -21,6 +21,9 @@ public abstract partial class Popup
         /// <summary>A press beside the window answers no.</summary>
         public bool AcceptBackgroundClicks { get; set; } = true;
 
+        /// <summary>"No" does something, too: who closes the window otherwise hasn't answered.</summary>
+        public bool NeedsAnswer { get; set; }
+
         public bool DarkenBackground { get; set; } = true;
 
         /// <summary>More room, and only the dialog's buttons answer it.</summary>

@@ -48,27 +48,40 @@ public abstract partial class Popup : GameScreen, IDialog
     /// <summary>Answers: true for OK and yes, false for cancel and no. Only a dialog that stays open can be answered again.</summary>
     public virtual void ButtonPressed(bool ok)
     {
-        if (_answered && _options.DestroySelf)
+        if (!GoAway())
             return;
-        _answered = true;
-        if (_options.DestroySelf)
-            Destroy();
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
         Result.Set(ok);
         _options.Answered?.Invoke(ok);
         if (ok)
             _options.Agreed?.Invoke();
     }
 
-    public void Cancel() => ButtonPressed(false);
+    private bool GoAway()
+    {
+        if (_answered && _options.DestroySelf)
+            return false;
+        _answered = true;
+        if (_options.DestroySelf)
+            Destroy();
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+        return true;
+    }
+
+    public void Cancel()
+    {
+        if (!_options.NeedsAnswer)
+            ButtonPressed(false);
+        else if (GoAway())
+            Result.Set(false);
+    }
 
     public override void Close() => Cancel();
 
     public virtual void BackgroundPressed()
     {
         if (_options.AcceptBackgroundClicks)
-            ButtonPressed(false);
+            Cancel();
     }
 
     protected override bool PerformKey(string evt)
@@ -78,9 +91,12 @@ public abstract partial class Popup : GameScreen, IDialog
             case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is not null:
                 ControllerSelector.Instance.Select();
                 return true;
+            case InputEvents.Confirm when !_options.LargePanel && !HasNoFirst:
+                ButtonPressed(true);
+                return true;
             case InputEvents.Confirm or InputEvents.Close:
                 if (!_options.LargePanel)
-                    ButtonPressed(evt == InputEvents.Confirm && !HasNoFirst);
+                    Cancel();
                 return true;
             default:
                 return false;
@@ -106,7 +122,7 @@ public abstract partial class Popup : GameScreen, IDialog
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
         };
-        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
+        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? _options.NeedsAnswer ? "" : InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
         return button;
     }
 
