@@ -46,5 +46,19 @@ public sealed class BossTests
         Assert.Equal(2 / 3f, bar.King.ShareLeft, 0.001f);
     }
 
+    [Fact]
+    public void Who_points_at_a_piece_of_a_boss_means_that_piece()
+    {
+        using var game = new TestGame().StartFight("King Cookie");
+        for (var course = 1; course <= 3; course++)
+        {
+            game.Until(() => HUD.Instance!.Object.FindBelow<KingBar>()!.King!.CurrentPhase == course, "the next course", 10);
+            game.Advance(1);
+            var pieces = MonsterManager.Current.PlacesLeftToRight.Where(static place => place.Monster is { IsDead: false }).ToList();
+            Assert.All(pieces, piece => Assert.Equal(piece, pieces.Single(other => other.MonsterSlot!.Collider!.SceneBounds.Contains(FigureBounds.OfBody(piece.Monster!.Object).Centre))));
+            pieces.ForEach(static piece => piece.Monster!.ApplyDamage(99999, armorPiercing: true));
+        }
+    }
+
     private static List<Sprite> Marks() => [.. Plate.Object.AllBelow<Sprite>().Where(static sprite => sprite.Name == "Phase")];
 }

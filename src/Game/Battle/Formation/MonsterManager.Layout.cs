@@ -5,6 +5,7 @@ namespace FiveChairs.Game;
 public sealed partial class MonsterManager
 {
     private const float MinColliderWidthForOneMonster = 70;
+    private const float MinColliderWidthForPiece = 50;
 
     /// <summary>Distance between two columns, by the largest size.</summary>
     public float GetSpacingBetweenEnemies() => LargestMonster switch
@@ -63,6 +64,13 @@ public sealed partial class MonsterManager
         {
             if (place.Monster is not { IsDead: false } monster || place.MonsterSlot?.Collider is not { Size: { } size } box)
                 continue;
+            if (monster.IsKingCookie) // its pieces stand beside their places
+            {
+                box.Size = size with { X = Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForPiece) };
+                box.Centre = box.Centre with { X = monster.Position.X - place.MonsterSlot.Position.X };
+                continue;
+            }
+
             var left = IsOpenSide(place.Index - 1) ? half : 0;
             var right = IsOpenSide(place.Index + 1) ? half : 0;
             var width = isAlone ? Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForOneMonster) : (2 * half) + left + right;
