@@ -35,6 +35,10 @@ public static partial class Helper
         return total == 0 ? 1 : (target.Aggro + more) / (float)total;
     }
 
+    /// <summary>The share of the enemies' attacks that this one can expect: its <see cref="Exposure"/>, unless they can't see whom they hit.</summary>
+    public static float ShareOfAttacks(Character? target, bool sample, int more = 0) =>
+        BattleManager.Instance is { InBattle: true, DisableThreat: true } ? 1f / Math.Max(1, Party.Current.PlayersAlive()) : Exposure(target, sample, more);
+
     /// <summary>The next occupied seat. Seats from 5 on are places in the tavern.</summary>
     public static int GetNextPlayer(int playerSelected, bool isNext)
     {

@@ -91,7 +91,7 @@ public sealed partial class PlayerStats : Component
     private static string AggroOf(PlayerCharacter member)
     {
         var isGuest = !Party.Current.Players.Values.Contains(member);
-        var exposure = member.IsDead ? 0 : Helper.Exposure(member, isGuest) * 100;
+        var exposure = member.IsDead ? 0 : Helper.ShareOfAttacks(member, isGuest) * 100;
         var fromShields = member.Buffs.Where(static buff => buff.EndsOn == Buff.DeactivateCondition.DamageDepletesValue)
             .Sum(static buff => (int)MathF.Round(buff.GetBonus(SkillsEnum.Aggro, Condition.AttributeRollType.None)));
         var aggro = fromShields < 1 ? $"{member.Aggro}" : $"{member.Aggro - fromShields}+{fromShields}";

@@ -77,6 +77,56 @@ public sealed partial class PromiseTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void An_ailment_costs_those_whom_a_skill_reaches_what_was_told()
+    {
+        using var game = new TestGame().RollFreely();
+        var library = game.UseContent();
+        List<MonsterCharacter> victims = [.. ((int[])[0, 6, 20]).Select(armour => game.Monster("Rat", level: 30, body: 9, more: rat => rat.BaseResistDamage = armour))];
+        List<string> wrong = [];
+        foreach (var type in library.PlayerClasses)
+        {
+            Party.Current.Players.Clear();
+            var member = game.Member(type, level: 12);
+            foreach (var skill in member.Skills.Where(static skill => skill.ForecastPain(null).High > 0))
+            {
+                victims.ForEach(static victim => victim.RemoveAllConditions());
+                var told = Markup().Replace(skill.DescribeInFight(victims[1]), "");
+                List<int> pains = [];
+                for (var use = 0; use < 60; use++)
+                {
+                    game.Use(skill, victims[1]);
+                    pains.AddRange(victims.SelectMany(static victim => victim.Conditions.Where(static ailment => Condition.IsDamagingType(ailment.Type)).Select(ailment => victim.ForecastAilment(ailment))));
+                    victims.ForEach(static victim => victim.RemoveAllConditions());
+                    victims.ForEach(static victim => victim.FullHeal());
+                }
+
+                var range = pains.Min() == pains.Max() ? $"{pains.Min()}" : $"{pains.Min()}-{pains.Max()}";
+                if (!told.Contains($" {range} ", StringComparison.Ordinal))
+                    wrong.Add($"{skill.Name}: told \"{told}\", cost {range}");
+            }
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_stab_tells_what_it_does_to_the_healthy_and_to_the_ailing(bool isAiling)
+    {
+        using var game = new TestGame().RollFreely();
+        var ninja = game.Member(game.UseContent().PlayerClasses.Find(static type => type.ClassName == "Ninja")!, level: 12); // the content has one
+        var skill = ninja.Skills.Find(static skill => skill.Name == "BehindYou")!;
+        var victim = game.Monster("Rat", level: 30, body: 9, more: static rat => rat.BaseResistDamage = 7);
+        if (isAiling)
+            game.Inflict(victim, Condition.ConditionType.Toothache);
+        var numbers = Numbers().Matches(Markup().Replace(skill.DescribeInFight(victim), "")).Select(static match => Number(match.Value)).ToList();
+        game.Use(skill, victim);
+        Assert.False(victim.LatestBlow!.IsCritical); // with these dice
+        Assert.Equal(numbers[isAiling ? 1 : 0], TestGame.Loss(victim));
+    }
+
     [Theory]
     [InlineData("SoulSip")]
     [InlineData("PassTheCup")]

@@ -35,6 +35,8 @@ public sealed partial class Buff
                 effects.Add(Texts.Current.Get("Battle_Buff_StopsHit"));
             else if (Skill is { BlockPhysicalDamage: true })
                 effects.Add(Texts.Current.Get("Battle_Buff_StopsWeapon"));
+            if (Skill is { PassiveCallBackSkill.Counter: true })
+                effects.Add(Texts.Current.Get("Battle_Buff_Answers"));
             return effects.Count == 0 || Skill is null ? "" : $"{Skill.KnownName}: {string.Join(", ", effects)}";
         }
     }

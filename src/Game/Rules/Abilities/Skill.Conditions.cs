@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
+    // The level of a random ailment is its strength: whoever forgot as many levels would have none left.
+    private const int MostLevelsForgotten = 3;
+
     /// <summary>What the current use cures, by patient.</summary>
     public Dictionary<Character, List<Condition.ConditionType>> HealedConditions { get; private set; } = [];
 
@@ -38,7 +41,7 @@ public sealed partial class Skill
         var candidates = GameLibrary.Instance.Conditions.FindAll(template => Condition.IsDamagingType(template.Type)
             || (!onlyDamaging && !target.HasCondition(template.Type)));
         if (candidates.GetRandomItem() is { } drawn)
-            Condition.Create(target, drawn, level);
+            Condition.Create(target, drawn, drawn.Type == Condition.ConditionType.Delevel ? Math.Min(level, MostLevelsForgotten) : level);
     }
 
     /// <summary>Chooses what this use cures: all over the party, at random when there is more than it can cure.</summary>

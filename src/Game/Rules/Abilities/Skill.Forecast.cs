@@ -8,8 +8,7 @@ public sealed partial class Skill
     {
         if (victim is null)
             return ForecastHit(null);
-        List<Character> all = TargetRandomEnemy ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : TargetsInReach(victim);
-        var hits = all.FindAll(static reached => !reached.IsDead).ConvertAll(ForecastHit);
+        var hits = AllWhoMayBeHit(victim).ConvertAll(reached => ForecastHit(reached));
         return hits.Count == 0 ? default : new(hits.Min(static hit => hit.Low), hits.Max(static hit => hit.High))
         {
             CriticalChance = hits[0].CriticalChance,
@@ -18,7 +17,8 @@ public sealed partial class Skill
     }
 
     /// <summary>The same for one of them.</summary>
-    internal Forecast ForecastHit(Character? victim)
+    /// <param name="isAiling">As for <see cref="Blow.AddMagic"/>.</param>
+    internal Forecast ForecastHit(Character? victim, bool? isAiling = null)
     {
         var isWeakSpot = IsKnownSuperEffectiveAgainst(victim);
         if (Damage < 1)
@@ -33,10 +33,34 @@ public sealed partial class Skill
             blow.Cast(User, damage);
             if (isWeakSpot)
                 blow.HitWeakSpot(User);
-            blow.AddMagic(this, User);
+            blow.AddMagic(this, User, isAiling);
             return User.Foretell(blow, victim);
         }
     }
+
+    /// <summary>What its ailment costs each of them in the next turn, whichever ailment it turns out to be.</summary>
+    /// <param name="victim">Nobody in particular when null.</param>
+    public Forecast ForecastPain(Character? victim)
+    {
+        List<Condition> ailments = RandomDamagingConditionLevel > 0 ? GameLibrary.Instance.Conditions.FindAll(static ailment => Condition.IsDamagingType(ailment.Type))
+            : Condition is not null && Condition.IsDamagingType(Condition.Type) ? [Condition]
+            : [];
+        var strength = RandomDamagingConditionLevel > 0 ? RandomDamagingConditionLevel : ConditionDamage;
+        List<int> pains = victim is null
+            ? ailments.ConvertAll(ailment => ailment.PainOf(strength))
+            : [.. AllWhoMayBeHit(victim).SelectMany(reached => ailments.Select(ailment => reached.ForecastAilment(ailment, ailment.BaseDamage * strength)))];
+        return pains.Count == 0 ? default : new(pains.Min(), pains.Max());
+    }
+
+    /// <summary>What the creature that it calls does to any of the enemies who stand there, once armour has taken its part.</summary>
+    public Forecast ForecastSummon()
+    {
+        var bites = MonsterManager.Current.GetAllMonsters(includingDead: false).ConvertAll(victim => Helper.GetResistedDamage(SummonDamage, victim.ResistDamage, victim.DamageResistanceCap));
+        return bites.Count == 0 ? new(SummonDamage, SummonDamage) : new(bites.Min(), bites.Max());
+    }
+
+    private List<Character> AllWhoMayBeHit(Character victim) =>
+        (TargetRandomEnemy ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : TargetsInReach(victim)).FindAll(static reached => !reached.IsDead);
 
     /// <summary>What a usual hit does before magic adds to it and armour takes from it.</summary>
     private int BareDamage(Character? victim)

@@ -17,6 +17,8 @@ public sealed partial class Skill
     {
         if (AttributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
             return null;
+        if (CanPullFromBackRow && !(target is MonsterCharacter monster && MonsterManager.Current.CanPullToFrontRow(monster)))
+            return null; // it stands where it should
         if (AttributeRollDamage || Condition is not { Type: var type })
             return target.HighestSave(AttributeRoll, RollBonus);
         return target.IsImmuneToCondition(type) || (IsNonStackableCondition(type) && target.HasCondition(type))

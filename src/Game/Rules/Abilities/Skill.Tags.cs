@@ -42,9 +42,25 @@ public sealed partial class Skill
             var share = HpSteal * BareDamage(victim) * 2 / (low + high);
             text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.HpSteal), isCallback), Texts.Current.Language.Percent(WholeWithoutSign(share * 100)));
         }
+        else if (Gives(SkillsEnum.DamageBonusOnConditions))
+        {
+            // The text tells both numbers: for the healthy, and for the others.
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.DamageBonusOnConditions), isCallback), RangeOf(ForecastHit(victim, isAiling: true)));
+            (low, high) = ForecastHit(victim, isAiling: false);
+        }
 
         foreach (var kind in (SkillsEnum[])(Damage < 1 ? [SkillsEnum.Attack] : [SkillsEnum.Damage, SkillsEnum.DamageToShuffled]))
             text = ReplaceTagWithValue(text, Tag(TagName(kind), isCallback), RangeOf(low, high));
+        return text;
+    }
+
+    // What an ailment costs a turn, as it will be felt.
+    private string ForetellPain(string text, Character victim)
+    {
+        if (ForecastPain(victim) is not { High: > 0 } pain)
+            return text;
+        foreach (var kind in (SkillsEnum[])[SkillsEnum.ConditionDamage, SkillsEnum.RandomDamagingCondition])
+            text = ReplaceTagWithValue(text, Tag(TagName(kind), false), RangeOf(pain));
         return text;
     }
 
@@ -57,10 +73,12 @@ public sealed partial class Skill
             SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraXp or SkillsEnum.ExtraGold
                 or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost
                 or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
-                or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
+                or SkillsEnum.SpellDamageBonusPercentage
                 or SkillsEnum.TriggerChance => Texts.Current.Language.Percent(WholeWithoutSign(value * 100)),
             SkillsEnum.Duration when !isUpgrade => $"{Buff.TurnsFelt((int)MathF.Round(value) + (Caster?.PassiveExtraSkillDuration ?? 0), isForActing: AttackStats != 0)}",
             SkillsEnum.ConditionDamage when !isUpgrade && Condition is { } ailment => WholeWithoutSign(ailment.PainOf((int)MathF.Round(value))),
+            SkillsEnum.RandomDamagingCondition when !isUpgrade => RangeOf(ForecastPain(null)),
+            SkillsEnum.DamageBonusOnConditions => WholeWithoutSign(value * Damage), // what it comes to
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
             _ => WholeWithoutSign(value),
         };

@@ -46,8 +46,10 @@ public sealed partial class Skill
         var text = Texts.Current.Get(key + Name, Sheet);
         if (isForetold)
             text = ForetellDamage(text, isUpgrade, false, victim);
-        if (victim is not null && Condition is { } ailment && Condition.IsDamagingType(ailment.Type))
-            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.ConditionDamage), false), $"{victim.ForecastAilment(ailment, ailment.BaseDamage * ConditionDamage)}");
+        if (victim is not null)
+            text = ForetellPain(text, victim);
+        if (isForetold && !isUpgrade && HasSummon)
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.SummonMinionDamage), false), RangeOf(ForecastSummon()));
         if (text.Contains(ExposureTag, StringComparison.Ordinal))
             text = ReplaceTagWithValue(text, ExposureTag, Texts.Current.Language.Percent($"{ExposureWhileItLasts * 100:0}"));
         text = ReplaceTags(text, isUpgrade, false);
@@ -57,14 +59,20 @@ public sealed partial class Skill
                 continue;
             var follower = CopyForUse(chained, LearntLevel);
             if (isForetold)
-                text = follower.ForetellDamage(text, isUpgrade, true, follower.TargetsEnemies && TargetsEnemies ? victim : null);
+                text = follower.ForetellDamage(text, isUpgrade, true, isUpgrade ? null : VictimOf(follower, victim));
             text = follower.ReplaceTags(text, isUpgrade, true);
         }
 
         return isUpgrade && ManaCostWithCb > 0 ? WithMoreMana(text) : text;
     }
 
-    private float ExposureWhileItLasts => Helper.Exposure(
+    // What a friend drinks is taken from the first enemy.
+    private Character? VictimOf(Skill follower, Character? victim) => !follower.TargetsEnemies ? null
+        : TargetsEnemies ? victim
+        : TargetsParty && follower.Steals ? MonsterManager.Current.GetFirstTargetableMonster()
+        : null;
+
+    private float ExposureWhileItLasts => Helper.ShareOfAttacks(
         Caster,
         sample: Caster is PlayerCharacter member && !Party.Current.Players.Values.Contains(member),
         more: Caster?.Buffs.Exists(buff => buff.Skill?.Name == Name) == true ? 0 : Aggro);
@@ -96,6 +104,8 @@ public sealed partial class Skill
     }
 
     private static string Tell(int low, int high) => Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, RangeOf(low, high));
+
+    private static string RangeOf(Forecast forecast) => RangeOf(forecast.Low, forecast.High);
 
     private static string RangeOf(int low, int high) => low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}";
 }

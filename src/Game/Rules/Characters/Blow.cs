@@ -106,9 +106,10 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     }
 
     /// <summary>What the skill's kind gives; it is rounded down.</summary>
-    public void AddMagic(Skill skill, Character attacker)
+    /// <param name="isAiling">What if the victim suffered from something, or didn't? As it is when not said.</param>
+    public void AddMagic(Skill skill, Character attacker, bool? isAiling = null)
     {
-        if (victim is { HasAilment: true } && skill.GetChildSkillValue(SkillsEnum.DamageBonusOnConditions) is > 0 and var factor)
+        if ((isAiling ?? victim is { HasAilment: true }) && skill.GetChildSkillValue(SkillsEnum.DamageBonusOnConditions) is > 0 and var factor)
             Become(_amount * factor, BlowReason.Ailment, factor);
         if (skill.IsSpell)
             Become((_amount + attacker.SpellDamageBonus) * (1 + attacker.SpellDamageBonusPercentage), BlowReason.Magic);

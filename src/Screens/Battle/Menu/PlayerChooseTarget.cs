@@ -183,7 +183,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
     /// <summary>What a skill does. Where that is a number and there is no choice, also why it is less, or more, than its page says.</summary>
     internal static string Describe(Skill skill) =>
-        skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)) : "");
+        skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim))
+            : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
+            : "");
 
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
     private static string ReasonFor(Forecast usual, Forecast here)

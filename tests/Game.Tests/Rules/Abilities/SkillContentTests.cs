@@ -32,6 +32,25 @@ public sealed partial class SkillContentTests
     }
 
     [Fact]
+    public void A_text_leaves_out_nothing_that_hurts_and_no_throw_that_saves()
+    {
+        using var game = new TestGame();
+        _ = game.Table; // brings the texts
+        var silent = from skill in new ContentFolder(TestGame.ContentFolder).Load<Skill>("skills")
+                     from side in (string[])["Skill_", "Skill_Monster_"]
+                     where Texts.Current.Has(side + skill.Name, "Skills")
+                     let text = Texts.Current.Get(side + skill.Name, "Skills")
+                     from tag in skill.ChildSkills.Where(static child => !IsPlain(child)).Select(static child => Skill.TagName(child.Skill)).Append(skill.AttributeRoll == AttributeRollType.None ? null : nameof(Skill.AttributeRoll))
+                     where tag is not null && !text.Contains($"[{tag}]", StringComparison.Ordinal)
+                     select $"{side}{skill.Name} doesn't tell [{tag}]";
+        Assert.Empty(silent);
+
+        // A usual hit needs no number.
+        static bool IsPlain(Skill.ChildSkill child) => child.Skill is not (SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageMP or SkillsEnum.ConditionDamage or SkillsEnum.RandomDamagingCondition)
+            || (child.Skill == SkillsEnum.Attack && child.SkillLevelValues is [1]);
+    }
+
+    [Fact]
     public void Each_level_of_a_skill_is_felt()
     {
         const float FeltShare = 0.08f;
