@@ -66,8 +66,9 @@ public sealed partial class MonsterManager
                 continue;
             if (monster.IsKingCookie) // its pieces stand beside their places
             {
-                box.Size = size with { X = Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForPiece) };
-                box.Centre = box.Centre with { X = monster.Position.X - place.MonsterSlot.Position.X };
+                var room = Vector2.Max(monster.Sprite?.Size ?? default, size with { X = MinColliderWidthForPiece });
+                box.Size = room;
+                box.Centre = monster.Position - place.MonsterSlot.Position + new Vector2(0, room.Y / 2);
                 continue;
             }
 
