@@ -96,7 +96,7 @@ public class MainMenuTests
         ScreenHelper.Instance.GetScreen<MainMenu>()!.LoadGame();
         ScreenHelper.Instance.GetScreen<LoadGameScreen>()!.DeleteSave(1);
         game.Advance(0.2f);
-        ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
+        game.Press("Button-Ok");
         game.Advance(1);
         Assert.Empty(Taken());
         Assert.Equal("place-throneroom", ScreenHelper.Instance.GetScreen<RoomBackground>()!.Place);

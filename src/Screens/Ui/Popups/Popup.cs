@@ -9,6 +9,7 @@ namespace FiveChairs.Screens;
 public abstract partial class Popup : GameScreen, IDialog
 {
     private const float OpenSeconds = 0.12f;
+    private const float HasteSeconds = 0.4f; // the second half of a double click
     private const float Gap = 8;
     private const float ButtonGap = 12;
     private const float TallestWindow = 312; // with its ribbon as high as the canvas
@@ -16,6 +17,7 @@ public abstract partial class Popup : GameScreen, IDialog
     private readonly Options _options;
     private readonly List<(SimpleButton Button, string Caption, string Event)> _buttons = [];
     private bool _answered;
+    private double _opened;
 
     protected Popup(Options options) => _options = options;
 
@@ -39,6 +41,7 @@ public abstract partial class Popup : GameScreen, IDialog
     public override void Activated()
     {
         base.Activated();
+        _opened = Clock.Current.Real;
         // The focus shows in every dialog, also after a click had hidden it.
         ControllerSelector.Instance.WaitingReset = true;
         Window?.Scale = new(0.92f);
@@ -48,6 +51,8 @@ public abstract partial class Popup : GameScreen, IDialog
     /// <summary>Answers: true for OK and yes, false for cancel and no. Only a dialog that stays open can be answered again.</summary>
     public virtual void ButtonPressed(bool ok)
     {
+        if (ok && _options.IsCareful && Clock.Current.Real - _opened < HasteSeconds)
+            return; // nobody can have read what would be lost
         if (!GoAway())
             return;
         Result.Set(ok);
@@ -89,6 +94,7 @@ public abstract partial class Popup : GameScreen, IDialog
         switch (evt)
         {
             case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is not null:
+                _opened = 0; // who moved the focus to "yes" means it
                 ControllerSelector.Instance.Select();
                 return true;
             case InputEvents.Confirm when !_options.LargePanel && !HasNoFirst:

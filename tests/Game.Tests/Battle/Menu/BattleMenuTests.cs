@@ -373,6 +373,9 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(TestGame.Menu.IsActiveInScene);
         game.Strike(Key.Digit7);
+        Devices.Current.Press("Button-Ok"); // as a double click on the chicken does
+        game.Frame();
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
         game.Press("Button-Ok");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
         game.Strike(Key.Space);

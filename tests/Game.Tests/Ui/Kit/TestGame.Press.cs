@@ -5,6 +5,8 @@ public sealed partial class TestGame
     /// <summary>Clicks the button of this name with a real pointer; fails when a player couldn't, and says why.</summary>
     public void Press(string name)
     {
+        if (ScreenHelper.Current is { CurrentPanelState: PanelStates.Popup })
+            Advance(0.4f); // a question is read first
         Devices.Current.Press(name);
         Frame();
     }
