@@ -128,7 +128,7 @@ public sealed class ItemComparison
         var number = (int)MathF.Round(isShare ? change * 100 : change);
         var language = Texts.Current.Language;
         var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", language.Numbers);
-        if (number != 0 && (isShare || attribute.Type == ItemAttributeType.Critical))
+        if (number != 0 && attribute.Description.Contains('%', StringComparison.Ordinal))
             text = language.Percent(text);
         return new(Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), text);
     }

@@ -23,6 +23,7 @@ public sealed class MapCard : Component
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
     private readonly Label _description = Skin.Literal("");
     private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
+    private readonly Label _ambushes = Skin.Literal("", Skin.SmallText);
     private readonly FaceRow _faces = new(112, depth: 2, hasGroove: true) { Position = new(8, 0) };
     private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
     private readonly Count _sideQuests = new("map_info_side", "Map_Count_Side", -2);
@@ -49,6 +50,9 @@ public sealed class MapCard : Component
         _risk.Add(_faces);
         _risk.Attach(new HitBox(new Vector2(135, 11)) { Depth = 3 });
         _risk.Attach(new Hint(() => ("", $"{_faces.Lowest}-{_faces.Highest}: {Texts.Current.Get("TravelOdds_Safe")}")));
+        (_ambushes.Name, _ambushes.Colour, _ambushes.Position, _ambushes.Size) = ("Ambushes", Skin.Bad, new(0, -33), new(135, 12));
+        (_ambushes.Fit, _ambushes.MaxLines, _ambushes.Depth) = (TextFit.Shrink, 1, 2);
+        Add(_ambushes);
         var row = Add(Skin.Frame(Skin.Row, 135, 30));
         (row.Position, row.Depth) = (new(0, -54), 1);
         foreach (var count in (Count[])[_mainQuests, _sideQuests, _secrets])
@@ -72,8 +76,10 @@ public sealed class MapCard : Component
 
     /// <summary>Before anybody pays: with which numbers of the die nobody is ambushed on the way.</summary>
     /// <param name="safeFrom">On its most dangerous part; none where nothing is left to chance.</param>
-    public void ShowRisk(int? safeFrom)
+    /// <param name="ambushes">So many are certain: others want what the quest takes along.</param>
+    public void ShowRisk(int? safeFrom, int ambushes)
     {
+        _ambushes.Text = ambushes > 0 ? $"[icon_threat] {Texts.Current.Get("Map_Ambushes", parameters: ambushes)}" : "";
         _risk.Active = safeFrom is not null;
         _faces.Show(safeFrom ?? 1, PartyDie.Sides);
     }

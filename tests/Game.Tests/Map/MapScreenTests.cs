@@ -125,6 +125,10 @@ public class MapScreenTests
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Completed;
         ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace(Home);
         Assert.Equal("1", MainQuests()); // told of there, and not offered once more
+        Assert.Equal("", game.Read("Ambushes"));
+        QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Deliver, QuestState = QuestState.Started }; // others want it, too
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectPlace(Swamp);
+        Assert.EndsWith("2", game.Read("Ambushes"), StringComparison.Ordinal); // past the meadows
 
         string MainQuests() => game.Scene.Root.FindNamed("map_info_main")!.AllBelow<Label>().Single().Text;
     }
