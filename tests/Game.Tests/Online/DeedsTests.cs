@@ -193,6 +193,22 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(0, earning.CompletedSoFar);
     }
 
+    [Fact]
+    public void Mana_is_used_up_as_soon_as_it_pays_for_nothing_any_more()
+    {
+        var emptied = new SaveData.DailyChallenge { Id = "empty#1", Type = ChallengeType.OutOfMana, TotalRequired = 9 };
+        Shared.ActiveDailyChallenges = [emptied];
+        var mage = _game.Member(GameLibrary.Instance.FindClass("Class-Mage")!, 8);
+        var cheapest = mage.Skills.Where(static skill => skill is { IsPassive: false, Level: > 0 }).MinBy(static skill => skill.ManaCostWithCb)!; // mages know some
+        _game.Battle.InBattle = false; // at once, not only when a fight is won
+        mage.SetMana(cheapest.ManaCostWithCb, instant: true);
+        StatsCenter.UsedSkill(cheapest);
+        Assert.Equal(0, emptied.CompletedSoFar);
+        mage.SetMana(cheapest.ManaCostWithCb - 1, instant: true);
+        StatsCenter.UsedSkill(cheapest);
+        Assert.Equal(1, emptied.CompletedSoFar);
+    }
+
     /// <summary>Some monsters are special, and so is the homework about them.</summary>
     [Fact]
     public void Monsters_that_split_rise_or_blow_up_are_counted_by_whoever_has_met_them()
