@@ -92,8 +92,10 @@ public sealed class MallTests : IDisposable
         Assert.True(GameLibrary.Instance.GetRaceByName("Race-Whitebeard")!.IsUnlocked);
         Assert.False(Bundles.IsAvailable("whitebeard_bundle"));
 
+        Shared.Goodies.UnlockedGoodies.Add("Armchair");
+        Shared.Goodies.GoodieLevels["Armchair"] = 1; // built a moment ago: it isn't paid for in vain
         Buy(MallTab.Bundles, "room_starter");
-        Assert.All(["Armchair", "PottedPalm", "CookieJar"], static piece => Assert.Equal(1, GoodieManager.Instance?.GetGoodie(piece)?.GetLevel));
+        Assert.Equal([2, 1, 1], new[] { "Armchair", "PottedPalm", "CookieJar" }.Select(static piece => GoodieManager.Instance?.GetGoodie(piece)?.GetLevel ?? 0));
         Assert.Equal(3, VIPLocalCache.Count);
     }
 

@@ -112,7 +112,11 @@ public sealed class BundlesService : BackendService
     /// <summary>Buys it. Everything in it is the player's when this answers true.</summary>
     public async Task<bool> PurchaseBundle(StoreOffer bundle)
     {
-        if (_manager is not { } manager || (bundle.IsItemBundle && Campaign is null) || !await manager.BundleStore.PurchaseItem(bundle.Name, bundle.Price))
+        if (_manager is not { } manager || (bundle.IsItemBundle && Campaign is null))
+            return false;
+        if (bundle.Furniture.Count > 0)
+            await UnlocksService.Fetch(); // what the party has built itself gets better by it
+        if (!await manager.BundleStore.PurchaseItem(bundle.Name, bundle.Price))
             return false;
         StatsCenter.MallStoreEvent("purchase_completed", bundle.Name, "diamonds", $"{bundle.Price}");
         StatsCenter.PartyUsedDiamonds(new(bundle.Price, "mall_bundle", bundle.Name));
