@@ -24,6 +24,9 @@ public partial class Item
         }
     }
 
+    /// <summary>Nobody has to be picked for it.</summary>
+    public bool ReachesAllFriends => TargetType == ItemTargetType.TargetParty && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange;
+
     public bool CanAttackBackRow => GetBoolAttribute(ItemAttributeType.CanAttackBackRow);
 
     /// <summary>What it does to the battles of whoever wears it.</summary>

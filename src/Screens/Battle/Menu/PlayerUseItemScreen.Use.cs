@@ -72,7 +72,7 @@ public sealed partial class PlayerUseItemScreen
         _target = null;
         if (item.TargetType == ItemTargetType.None)
             yield break;
-        if (item.TargetType == ItemTargetType.TargetSelf || !IsInBattle)
+        if (!IsInBattle || !NeedsAim(item))
         {
             _target = user;
             yield break;

@@ -98,13 +98,14 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         if (!_items.TryGetValue(row, out var item) || _user is null)
             return;
         _selectedItem = item;
-        if (IsInBattle && item.TargetType != ItemTargetType.TargetSelf)
+        if (IsInBattle && NeedsAim(item))
         {
             _confirmedUseItem = true;
             return;
         }
 
-        LanguageHelper.QuestionUseItem(item, _user, out var title, out var question, out var isWasted);
+        var needy = item.ReachesAllFriends ? Party.Current.Players.Values.FirstOrDefault(friend => !item.IsWastedOn(friend)) : null;
+        LanguageHelper.QuestionUseItem(item, needy ?? _user, out var title, out var question, out var isWasted);
         PopupQuestion.Show(new()
         {
             Title = title,
@@ -141,6 +142,8 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         : _selectedItem.TargetType == ItemTargetType.TargetEnemies
             ? [.. MonsterManager.Current.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
             : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+
+    private static bool NeedsAim(Item item) => item.TargetType != ItemTargetType.TargetSelf && !item.ReachesAllFriends;
 
     private void Leave()
     {

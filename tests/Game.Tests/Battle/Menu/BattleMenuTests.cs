@@ -238,6 +238,22 @@ public class BattleMenuTests
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
+    [Fact]
+    public void Nobody_is_picked_for_what_reaches_everyone()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Bag.Current.AddItemToInventory(TestGame.Thing("Birthday Cake"), 1);
+        foreach (var friend in Party.Current.Players.Values)
+            friend.SetHealth(1, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.1f);
+        game.Press("Item Birthday Cake");
+        Assert.False(TestGame.Prompt.IsShown);
+        game.Press("Button-Ok");
+        game.Until(static () => Party.Current.Players.Values.All(static friend => friend.HpTarget > 1), "cake for everybody", 3);
+    }
+
     [Theory]
     [InlineData(PanelStates.CharacterSheet)]
     [InlineData(PanelStates.Bestiary)]
