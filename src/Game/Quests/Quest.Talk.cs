@@ -38,11 +38,17 @@ public sealed partial class Quest : IChatOwner
 
         IEnumerator<Wait> Tell()
         {
-            yield return Wait.Seconds(GameManager.MenuDelaySeconds);
-            yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is null or { ShowsTable: true, IsAsking: false });
+            yield return Wait.Until(IsTableSeen);
+            if (ITable.Current is { } table)
+                yield return Wait.For(table.HandOver(Kind.PriceOf(this)));
+            else
+                yield return Wait.Seconds(GameManager.MenuDelaySeconds);
+            yield return Wait.Until(IsTableSeen);
             if (QuestAlert)
                 IScreens.Current?.Trigger(PanelStates.QuestMenu);
         }
+
+        static bool IsTableSeen() => !ITable.IsPlaceChanging && IScreens.Current is null or { ShowsTable: true, IsAsking: false };
     }
 
     /// <summary>Has the table talk about how the quest stands; afterwards it goes on by itself.</summary>

@@ -19,6 +19,9 @@ public interface ITable
     /// <summary>The chair appears, flashing; the next can follow before that is over.</summary>
     IEnumerator<Wait> Reveal(int chair);
 
+    /// <summary>Gold goes from the party's purse to whoever wanted it for the quest.</summary>
+    IEnumerator<Wait> HandOver(int gold);
+
     /// <summary>Where in the scene a piece of furniture has its middle.</summary>
     Vector2 PlaceOf(Goodie piece);
 

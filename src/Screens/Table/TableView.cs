@@ -18,6 +18,12 @@ public sealed class TableView : ITable
 
     public IEnumerator<Wait> Reveal(int chair) => Chairs[chair].Get<ChairHelper>().Reveal();
 
+    public IEnumerator<Wait> HandOver(int gold)
+    {
+        if (gold > 0 && Scene.Current.Root.FindBelow<QuestFlag>(hiddenToo: false) is { } flag)
+            yield return Wait.Seconds(Payment.Show(gold, flag.Object.ScenePosition));
+    }
+
     public Vector2 PlaceOf(Goodie piece) =>
         TableLayers.Room?.Find<Room>()?.Selectors.Find(selector => selector.Slot == piece.Slot)?.SceneMiddle ?? default;
 

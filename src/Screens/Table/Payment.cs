@@ -1,0 +1,35 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Coins fly from the purse to somebody on the table; above him stands how many.</summary>
+public static class Payment
+{
+    private const int Coins = 5;
+    private const float CoinSide = 15;
+    private const float FlightSeconds = 0.4f;
+    private const float StepSeconds = 0.03f;
+    private const float ReadingSeconds = 1.2f;
+
+    private static readonly Vector2 Rise = new(0, 18);
+
+    /// <returns>After how many seconds the last coin has landed.</returns>
+    public static float Show(int gold, Vector2 place)
+    {
+        const float seconds = FlightSeconds + ((Coins - 1) * StepSeconds);
+        var layer = ScreenHelper.Instance.Object.Add(new SceneObject("Payment", new Panel { Depth = ScreenList.EffectsDepth }, new DestroyOnTime(seconds + ReadingSeconds)));
+        var goal = layer.FromScene(place);
+        for (var i = 0; i < Coins; i++)
+        {
+            var coin = layer.Add(new Sprite("icon_gold", new(CoinSide)) { Name = "Coin", Depth = Coins - i, Position = layer.FromScene(StatusBar.PursePlace) });
+            coin.Object.MoveTo(goal, FlightSeconds, Ease.SineInOut, delay: i * StepSeconds).Landed = () => coin.Active = false;
+        }
+
+        var sum = layer.Add(Skin.Literal($"−{NumberText.Of(gold)} [icon_gold]", Skin.TitleText).OnPicture());
+        (sum.Name, sum.Position, sum.Alpha, sum.Depth) = ("Sum", goal, 0, Coins + 1);
+        sum.Object.FadeTo(1, FlightSeconds / 2, realTime: false);
+        sum.Object.MoveTo(goal + Rise, seconds + ReadingSeconds, Ease.CubicOut);
+        MediaLibrary.PlayGainGoldSound();
+        return seconds;
+    }
+}
