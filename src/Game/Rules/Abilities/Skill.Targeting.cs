@@ -36,18 +36,7 @@ public sealed partial class Skill
         || TriggerType is SkillTriggerType.TriggerOnAttack or SkillTriggerType.TriggerOnCritical or SkillTriggerType.TriggerOnDealingDamage;
 
     /// <summary>0 reaches the target only, 1 to 5 so many neighbours on each side, 6 everyone.</summary>
-    public int Range
-    {
-        get
-        {
-            var range = GetChildSkillValueInt(SkillsEnum.Range);
-            if (TargetRandomEnemy || range is not (1 or ReachesRow) || Caster is not { Target: MonsterCharacter } user)
-                return range;
-            if (user is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
-                return 0;
-            return range == 1 && Party.Current.GetAdjacentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
-        }
-    }
+    public int Range => ReachAt(Caster?.Target);
 
     private bool Steals => HpSteal > 0 || MpSteal > 0;
 
@@ -64,7 +53,7 @@ public sealed partial class Skill
     /// <summary>Everyone whom a use aimed at this one reaches, from left to right.</summary>
     public List<Character> TargetsInReach(Character? aim)
     {
-        var range = Range;
+        var range = ReachAt(aim);
         if (range == 0 && !ShufflePositions)
             return aim is null ? [] : [aim];
 
@@ -86,6 +75,17 @@ public sealed partial class Skill
         }
 
         return targets;
+    }
+
+    // The ground and the furniture count from the moment somebody aims, or the player would see marks on those who are spared.
+    private int ReachAt(Character? aim)
+    {
+        var range = GetChildSkillValueInt(SkillsEnum.Range);
+        if (TargetRandomEnemy || range is not (1 or ReachesRow) || Caster is null || aim is not MonsterCharacter)
+            return range;
+        if (Caster is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
+            return 0;
+        return range == 1 && Party.Current.GetAdjacentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
     }
 
     private bool IsForOthersThan(Character member) => TargetType == SkillTargetType.TargetOthers && member == Caster;

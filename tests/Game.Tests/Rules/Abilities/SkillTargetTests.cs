@@ -83,4 +83,19 @@ public sealed class SkillTargetTests
         Assert.Equal(0, TestGame.Skill(member, "Swing", effects: [(SkillsEnum.Range, 1)]).Range);
         Assert.Equal(1, TestGame.Skill(monster, "Howl", effects: [(SkillsEnum.Range, 1)]).Range);
     }
+
+    [Fact]
+    public void Who_is_marked_while_aiming_is_who_will_be_hit()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var (first, second) = (game.Monster("Rat"), game.Monster("Bat"));
+        var skill = TestGame.Skill(member, "Swing", effects: [(SkillsEnum.Damage, 1), (SkillsEnum.Range, 1)]);
+        Assert.Equal(2, skill.TargetsInReach(first).Count);
+
+        game.Battle.UseTerrainEffects = true;
+        game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Ledge", LimitAttackRange = true });
+        member.Target = null; // nobody is chosen yet
+        Assert.Equal([first], skill.TargetsInReach(first));
+    }
 }
