@@ -36,6 +36,15 @@ public abstract partial class DollScreen : GameScreen, IStash
         UpdateStash();
         UpdatePlayer();
         SelectFirstItem();
+        Character.Events.LevelChanged += Follow;
+        Character.Events.StatsChanged += Follow;
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Character.Events.LevelChanged -= Follow;
+        Character.Events.StatsChanged -= Follow;
     }
 
     public Item? GetItem(SlotType type, int index) => type switch
@@ -175,6 +184,12 @@ public abstract partial class DollScreen : GameScreen, IStash
         ItemStats.ShowItem(item, comparison);
         Doll.ShowWanted(comparison);
         _appetite?.Open(IsFood(item));
+    }
+
+    private void Follow(Character character)
+    {
+        if (character == Selected)
+            UpdatePlayer();
     }
 
     protected int HandIndex => _selectedType switch

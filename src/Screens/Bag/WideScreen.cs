@@ -39,16 +39,7 @@ public abstract class WideScreen : DollScreen
     public override void Activated()
     {
         base.Activated();
-        Character.Events.LevelChanged += Follow;
-        Character.Events.StatsChanged += Follow;
         WindowOpening.Open(Root);
-    }
-
-    public override void Deactivated()
-    {
-        base.Deactivated();
-        Character.Events.LevelChanged -= Follow;
-        Character.Events.StatsChanged -= Follow;
     }
 
     // The next bite is at hand.
@@ -65,10 +56,4 @@ public abstract class WideScreen : DollScreen
 
     /// <summary>Shows the small form, with the same choice.</summary>
     public abstract void ChangeForm();
-
-    private void Follow(Character character)
-    {
-        if (character == Selected)
-            UpdatePlayer();
-    }
 }

@@ -133,6 +133,21 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_learns_from_a_book_is_named_before_and_shows_the_new_level_after()
+    {
+        var book = TestGame.Thing("Book of Big Lessons");
+        Bag.Current.AddItemToInventory(book, 1);
+        _screen.ConsumeItem(book);
+        _game.Advance(0.2f);
+        var question = _game.Scene.Root.FindBelow<Popup>(hiddenToo: false)!;
+        Assert.Contains(question.Object.AllBelow<Label>(), static label => label.PlainText.Contains(Member.CharacterName(1), StringComparison.Ordinal));
+        _game.Press("Button-Ok");
+        _game.Advance(3);
+        Assert.True(Member.Level > 1);
+        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == $"{Member.Level}");
+    }
+
+    [Fact]
     public void Keys_feed_again_and_again()
     {
         Member.Equip(TestGame.Thing("Rusty Rapier"), 0);

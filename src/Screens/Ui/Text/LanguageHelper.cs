@@ -15,9 +15,12 @@ public static class LanguageHelper
     {
         QuestionUseItem(item.ItemName(1), out title, out question);
         isWasted = item.IsWastedOn(target);
-        if (isWasted)
-            question = Texts.Current.Get("UseItem_Confirm_Wasted", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+        if (isWasted || IsForOne(item))
+            question = Texts.Current.Get(isWasted ? "UseItem_Confirm_Wasted" : "UseItem_Confirm_For", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
     }
+
+    private static bool IsForOne(Item item) => !item.ReachesAllFriends && item.GetIntAttribute(ItemAttributeType.Range) == 0
+        && Array.Exists([ItemAttributeType.Heal, ItemAttributeType.RecoverMana, ItemAttributeType.ExtraXpWhenUsed], type => item.GetIntAttribute(type) > 0);
 
     /// <summary>Says that an item only works in battle.</summary>
     public static void AlertItemUseNotPossible(out string title, out string message)
