@@ -27,7 +27,7 @@ public sealed partial class MasterManager
         {
             OfferResurrection(member);
         }
-        else if (HaveMembersSheets && ShowPlayerSheet && (IsFree || IsInBattleMode))
+        else if (HaveMembersSheets && ShowPlayerSheet && (IsFree || IsInBattleMode) && Scene.Current.Find<PlayerBattleScreen>()?.IsAnsweredBy(index) != true)
         {
             LastSelectedChair = index;
             Screens.Trigger(Helper.SheetState);

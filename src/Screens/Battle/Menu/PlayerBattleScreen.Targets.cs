@@ -14,16 +14,25 @@ public sealed partial class PlayerBattleScreen
         // A chair pressed for no reason shows the character sheet; the turn goes on after it.
         if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt && Party.Current.Players[message.Index] is { } member && !prompt.CanPick(member))
             Explain(_skillToConfirm.TargetType == SkillTargetType.TargetOthers && (member.IsDead || member == ActivePlayer) ? "Battle_Why_Others" : member.IsDead ? "Battle_Floater_NoEffect" : "Battle_Why_Healthy");
+        else if (IsAsking && !IsAnsweredBy(message.Index))
+            return; // only looked at
         else if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
             TargetSelected(message.Index);
     }
+
+    /// <summary>A skill without a choice waits for its button.</summary>
+    private bool IsAsking => _skillToConfirm is { IsTargetable: false } && IsSkillConfirmWindowActive;
+
+    /// <summary>Pressing this chair stands for the button: the skill is for whoever sits there.</summary>
+    public bool IsAnsweredBy(int chair) => IsAsking && _skillToConfirm is { TargetsEnemies: false } skill && Party.Current.Players[chair] is { } member
+        && (skill.TargetsSelf ? member == ActivePlayer : skill.TargetType != SkillTargetType.TargetOthers || member != ActivePlayer);
 
     private void TargetSelected(int index)
     {
         if (index < 0 || _isClosing)
             return;
         // Pressing anybody stands for the button of a skill that needs no target.
-        if (_skillToConfirm is { IsTargetable: false } && IsSkillConfirmWindowActive && index != MessageChooseMonster.All)
+        if (IsAsking && index != MessageChooseMonster.All)
             ConfirmUseSkill();
         CloseAtEndOfFrame();
     }

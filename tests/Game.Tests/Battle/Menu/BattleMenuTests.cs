@@ -155,6 +155,25 @@ public class BattleMenuTests
     }
 
     [Theory]
+    [InlineData(SkillTargetType.TargetSelf, false, true)]
+    [InlineData(SkillTargetType.TargetSelf, true, false)]
+    [InlineData(SkillTargetType.TargetParty, false, false)]
+    public void A_friend_pressed_while_a_skill_waits_is_meant_by_it_or_only_looked_at(SkillTargetType target, bool isSelf, bool isLookedAt)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "WarmHands", effects: [(SkillsEnum.Heal, 20), (SkillsEnum.Range, 6)]);
+        skill.TargetType = target;
+        member.SetHealth(1, instant: true);
+        TestGame.Menu.UseSkill(skill);
+        MasterManager.Instance!.Chair((isSelf ? member : Party.Current.Players.Values.First(friend => friend != member)).SeatIndex);
+        game.Advance(0.3f);
+        Assert.Equal(isLookedAt, ScreenHelper.Instance.CurrentPanelState == PanelStates.CharacterSheet);
+        game.Advance(2);
+        Assert.Equal(isLookedAt, member.HpTarget == 1);
+    }
+
+    [Theory]
     [InlineData(true, PanelStates.Bestiary)]
     [InlineData(false, PanelStates.Bestiary)]
     [InlineData(true, PanelStates.CharacterSheet)]
