@@ -37,6 +37,9 @@ public sealed partial class Quest
     /// <summary>Of several fights in a row. Whoever leaves the game among them goes on with the next one.</summary>
     public int FightsWon { get; set; }
 
+    /// <summary>Whoever runs from the battle that is on, or loses it, has failed.</summary>
+    public bool IsAtStake => _isFighting;
+
     /// <summary>A battle of the quest is won. Told before its rewards are seen, so that nobody has to win it twice.</summary>
     public void WinFight()
     {

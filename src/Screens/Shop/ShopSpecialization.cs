@@ -65,7 +65,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Purse.Current.CanAfford(item.PriceWithDiscounts);
 
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
-        ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
+        ? item.ItemType == ItemType.Usable && new Purchase(item, Bulk).IsPayable
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
     /// <summary>What stands over the goods: how dear the travelling merchant is, or else whose best come first, if anything is better than what they have.</summary>

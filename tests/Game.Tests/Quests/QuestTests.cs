@@ -44,6 +44,33 @@ public class QuestTests
         Assert.InRange(Held("Lettuce"), 0, 1); // two are handed over; the last fight may have brought one more
     }
 
+    [Theory]
+    [InlineData(QuestType.Escort)]
+    [InlineData(QuestType.Deliver)]
+    [InlineData(QuestType.Rescue)]
+    [InlineData(QuestType.Battle)]
+    [InlineData(QuestType.Waves)]
+    [InlineData(QuestType.Slay)]
+    public void Whoever_wants_to_run_hears_whether_the_quest_fails(QuestType type)
+    {
+        var errand = new Quest { QuestType = type, What = type == QuestType.Slay ? "Boar" : "Cat", HowMany = 2, BattleNames = ["Rat"], Waves = [new() { Monsters = ["Rat"] }] };
+        Place(errand, "Errand");
+        using var game = new TestGame().StartCampaign();
+        Cheats.PlayersAlwaysGoFirst = true;
+        TestGame.Know(errand);
+        QuestBook.Current.TakeQuest(errand);
+        game.PlayUntil(static () => TestGame.Menu.IsActiveInScene, "fight");
+        game.Strike(Key.Digit7);
+        var question = Scene.Current.Root.FindBelow<PopupQuestion>(hiddenToo: false)!.Object.AllBelow<Label>(hiddenToo: false);
+        var isTold = question.Any(static label => label.Text.Contains(Texts.Current.Get("Character_Run_Quest"), StringComparison.Ordinal));
+        game.Press("Button-Ok");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
+        game.Strike(Key.Space);
+        game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
+        game.Advance(2);
+        Assert.Equal(QuestBook.Current.CurrentQuest!.QuestState == QuestState.Failed, isTold);
+    }
+
     [Fact]
     public void A_full_bag_has_room_for_what_a_quest_wants()
     {

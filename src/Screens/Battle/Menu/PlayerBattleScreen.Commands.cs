@@ -63,7 +63,7 @@ public sealed partial class PlayerBattleScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Character_Run_Title"),
-            Message = Texts.Current.Language.Sentences(Texts.Current.Get("Character_Run_Roll"), Texts.Current.Get(FleeQuestion())),
+            Message = Texts.Current.Language.Sentences([Texts.Current.Get("Character_Run_Roll"), .. FleeQuestion().Select(static key => Texts.Current.Get(key))]),
             IsCareful = true,
             Answered = ConfirmRun,
         });
@@ -89,12 +89,14 @@ public sealed partial class PlayerBattleScreen
         HideBar();
     }
 
-    private static string FleeQuestion()
+    // An errand fails, too, where those in its way are just whoever lives there; then the fight is lost as well.
+    private static IEnumerable<string> FleeQuestion()
     {
-        if (BattleManager.Instance is { CurrentBattleIsQuestBattle: true }
-            && QuestBook.Current.CurrentQuest is { Kind.WarnsOfRunning: true }
-            && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
-            return "Character_Run_Quest";
-        return Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+        var quest = QuestBook.Current.CurrentQuest;
+        var fails = quest is { IsAtStake: true } && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet);
+        if (!fails || BattleManager.Instance is not { CurrentBattleIsQuestBattle: true } || quest is not { Kind.WarnsOfRunning: true })
+            yield return Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+        if (fails)
+            yield return "Character_Run_Quest";
     }
 }
