@@ -17,6 +17,9 @@ public sealed class WeightedRandomItem
 
     public object Thing { get; }
 
+    /// <summary>It comes on top of what was paid for.</summary>
+    public bool IsPresent { get; set; }
+
     public float Weight { get; }
 
     public ItemType Type => Thing switch

@@ -27,7 +27,11 @@ public sealed partial class GachaChest
         if (ISeasonalEvents.ChristmasActive)
         {
             var gifts = new WeightedRandomizer(GatherSeasonalEventItems(ISeasonalEvents.Christmas, ItemType.Usable, DefaultPrice));
-            drawn.AddRange(Enumerable.Range(0, operation.Count).Select(_ => gifts.GetItem()).OfType<WeightedRandomItem>());
+            foreach (var gift in Enumerable.Range(0, operation.Count).Select(_ => gifts.GetItem()).OfType<WeightedRandomItem>())
+            {
+                gift.IsPresent = true;
+                drawn.Add(gift);
+            }
         }
 
         drawn.ForEach(Grant);

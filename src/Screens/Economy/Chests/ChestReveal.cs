@@ -38,6 +38,7 @@ public sealed class ChestReveal : GameScreen
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
     private readonly Sprite _onWatch = new("", new(40)) { Name = "On the watch", Position = new(0, -7), Depth = 3 };
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
+    private readonly Label _cheer = new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5, Position = new(0, 2.5f) }.OnPicture();
     private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
     private readonly Label _name = Line("Name", Skin.HeadingText, 18, Skin.Ink);
     private readonly Label _effect = Line("Effect", Skin.BodyText, 3, Skin.Good);
@@ -52,7 +53,7 @@ public sealed class ChestReveal : GameScreen
     {
         _look = isPremium ? "-diamond" : "";
         (_rewards, _ended) = (rewards.Count, ended);
-        _things = [.. rewards.GroupBy(static reward => reward.Thing).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Weight)];
+        _things = [.. rewards.GroupBy(static reward => (reward.Thing, reward.IsPresent)).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Weight)];
         _next = new("Gacha_chest_Next", this, nameof(Next)) { Size = ActionSize };
         _skip = new("Gacha_Chest_Skip", this, nameof(Skip)) { Look = ButtonLook.Brown, Size = ActionSize };
     }
@@ -70,7 +71,7 @@ public sealed class ChestReveal : GameScreen
         foreach (var (x, y, size) in ((float, float, float)[])[(-83, 88, 16), (78, 104, 18), (-62, 26, 13), (66, 38, 13)])
             _sparks.Add(Add(new Sprite("spark", new(size)) { Position = new(x, y), Depth = 2, Alpha = 0 }));
         (_ribbon.Position, _ribbon.Depth) = (new(0, 148), 4);
-        Add(_ribbon).Add(new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5, Position = new(0, 2.5f) }.OnPicture());
+        Add(_ribbon).Add(_cheer);
         (_card.Position, _card.Depth) = (new(0, -84), 5);
         Add(_card);
         foreach (var line in (Label[])[_name, _effect, _description])
@@ -140,6 +141,10 @@ public sealed class ChestReveal : GameScreen
 
     private static bool IsSpecial(WeightedRandomItem reward) => reward.Thing is Item item && ColorStorage.Of(item) != ColorStorage.Common;
 
+    // Charms and scrolls only promise something.
+    private static string EffectOf(Item item) => item.InShort is { Length: > 0 } effect ? effect
+        : Helper.Listed(ItemStatsDisplay.AllLinesOf(item, comparison: null).Select(static line => line.LabelText));
+
     // The light has the colour of the thing's frame.
     private static Colour GlowOf(WeightedRandomItem reward) => IsSpecial(reward) ? ColorStorage.Of(reward.Thing as Item).Highlight2 : Skin.Gold;
 
@@ -161,9 +166,10 @@ public sealed class ChestReveal : GameScreen
         var (picture, name, effect) = reward.Thing switch
         {
             TimedGlobalBuff buff => (Watch, buff.GetName, buff.GetDescription),
-            Item item => (item.SpriteName, item.ItemName(1), item.InShort),
+            Item item => (item.SpriteName, item.ItemName(1), EffectOf(item)),
             _ => ("", reward.GetName(), ""),
         };
+        _cheer.Key = reward.IsPresent ? "Gacha_Chest_Present" : "Gacha_Chest_PopupText";
         (_thing.Picture, _thing.Thing) = (picture, name);
         _thing.FitInto(new(ThingSide));
         _onWatch.Picture = (reward.Thing as TimedGlobalBuff)?.IconName ?? "";
