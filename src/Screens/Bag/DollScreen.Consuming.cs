@@ -61,7 +61,7 @@ public abstract partial class DollScreen
         // Meanwhile it may have gone, or somebody else may be looked at.
         if (!answer.Data || Selected is not { } member || !CanConsume(item) || !Bag.Current.ItemInventory.ContainsKey(item))
             yield break;
-        GreatMoment.NewLevelBy(() => item.UseItem(member, member, showFX: true), member);
+        GreatMoment.NewLevelBy(() => item.UseItem(member, member, showFX: true));
         _appetite?.Chew();
         _appetite?.Say(Appetite.EffectOf(item));
         UpdateStash();

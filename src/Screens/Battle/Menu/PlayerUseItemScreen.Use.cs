@@ -110,7 +110,7 @@ public sealed partial class PlayerUseItemScreen
         }
         else
         {
-            GreatMoment.NewLevelBy(() => item.UseItem(user, target, showFX: true), target);
+            GreatMoment.NewLevelBy(() => item.UseItem(user, target, showFX: true));
         }
 
         if (item.WaitVFXAfterUse > 0)

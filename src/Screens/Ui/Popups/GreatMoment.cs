@@ -42,13 +42,14 @@ public sealed class GreatMoment : GameScreen
         return ((Component)head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
     })]);
 
-    /// <summary>A book can bring one, too. In a fight that waits for the victory.</summary>
-    public static void NewLevelBy(Action reading, Character reader)
+    /// <summary>A book can bring one, too, and sometimes everybody reads along. In a fight that waits for the victory.</summary>
+    public static void NewLevelBy(Action reading)
     {
-        var before = reader.LevelToCome;
+        var before = Victory.LevelsNow;
         reading();
-        if (reader is PlayerCharacter risen && risen.LevelToCome > before && BattleManager.Instance is not { InBattle: true })
-            GameManager.Instance.Run(NewLevels([risen]));
+        List<PlayerCharacter> risen = [.. Party.Current.Players.Values.Where(member => member.LevelToCome > before.GetValueOrDefault(member, member.LevelToCome))];
+        if (risen.Count > 0 && BattleManager.Instance is not { InBattle: true })
+            GameManager.Instance.Run(NewLevels(risen));
     }
 
     /// <summary>A legendary thing, or an instrument.</summary>
