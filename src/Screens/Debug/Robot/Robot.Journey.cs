@@ -246,7 +246,7 @@ public sealed partial class Robot
     private string ChooseGoal(List<MapMarker> markers)
     {
         if (Quest is not null)
-            return markers.Find(static marker => marker.Notice is not ("" or MapScreen.SideMark))?.Place.Name ?? "";
+            return markers.Find(static marker => marker.Notice is not ("" or MapScreen.TreasureMark))?.Place.Name ?? "";
         var offers = markers.Where(marker => !marker.IsParty && WantedQuest(marker.Place) is not null)
             .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Journey.Current.CurrentPlace?.Position ?? default))); // they have one
         return (offers ?? markers.Find(marker => !marker.IsParty && !_seen.Contains(marker.Place.Name)))?.Place.Name ?? "";
