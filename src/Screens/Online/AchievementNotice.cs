@@ -12,7 +12,7 @@ public sealed class AchievementNotice : Component
     private const float ReadSeconds = 3;
 
     // Whoever had less of it sees it again after the interruption.
-    private const float LeastReadSeconds = 1.5f;
+    private const float LeastReadSeconds = 1;
 
     private static readonly Vector2 CardSize = new(210, 36);
 
@@ -20,7 +20,8 @@ public sealed class AchievementNotice : Component
     private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
     private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
 
-    private static readonly PanelStates[] WithFreeCorner = [PanelStates.Background, PanelStates.DungeonMasterMenu, PanelStates.BattleMode, PanelStates.MainMenu];
+    // Elsewhere the next word or window comes too soon, and it would have to be told twice.
+    private static readonly PanelStates[] AtRest = [PanelStates.DungeonMasterMenu, PanelStates.MainMenu];
 
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
@@ -28,7 +29,7 @@ public sealed class AchievementNotice : Component
     private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
     private AchievementService? _service;
 
-    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state))
+    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !AtRest.Contains(state))
         || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true } || ChatManager.IsVictoryAhead || GreatMoment.IsShown;
 
     public override void Wake()

@@ -367,15 +367,13 @@ public sealed class DeedsTests : IDisposable
         _game.Advance(5);
         Assert.False(IsShown());
 
-        TestGame.Chat.GoToNextChat();
-        TestGame.Chat.GoToNextChat();
+        EndTalk();
         _game.Until(IsShown, "word of it");
         Talk();
         _game.Advance(1);
         Assert.False(IsShown());
 
-        TestGame.Chat.GoToNextChat();
-        TestGame.Chat.GoToNextChat();
+        EndTalk();
         _game.Until(IsShown, "word of it again");
         _game.Advance(4);
         Assert.False(IsShown());
@@ -386,7 +384,7 @@ public sealed class DeedsTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.Crafting);
         _game.Advance(5);
         Assert.False(IsShown());
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         GameManager.Instance.Run(GreatMoment.NewLevels([.. Party.Current.Players.Values]));
         _game.Advance(1.5f);
         Assert.False(IsShown());
@@ -395,6 +393,13 @@ public sealed class DeedsTests : IDisposable
         {
             TestGame.Chat.AddChat([Script.Line("SE05_Duel_Initial_2", "SecretEncounters")!]);
             _game.Advance(0.5f);
+        }
+
+        static void EndTalk()
+        {
+            TestGame.Chat.GoToNextChat();
+            TestGame.Chat.GoToNextChat();
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         }
 
         bool IsShown() => card.IsActiveInScene && card.Object.ScenePosition.X > -Devices.Current.Window.CanvasSize.X / 2;

@@ -40,6 +40,8 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     /// <summary>No door leads there from where the party is.</summary>
     public void ShowTooFar() => Show("TooFar", hasSign: false);
 
+    public void ShowHere() => Show("Here", hasSign: false);
+
     private void Show(string what, bool hasSign)
     {
         var key = "Dungeon_Sign_" + what;

@@ -13,6 +13,7 @@ public sealed partial class DungeonScreen
     private const float ArrowScale = 0.72f;
     private const string Pin = "map_location_party";
 
+    private static readonly Vector2 ArrowReach = new(22);
     private static readonly Vector2 Middle = new(0, -10);
     private static readonly Vector2 FrameSize = new(600, 313);
     private static readonly Vector2 ViewSize = new(586, 299);
@@ -160,7 +161,7 @@ public sealed partial class DungeonScreen
         for (var i = 0; i < Math.Max(doors.Count, _arrows.Count); i++)
         {
             if (i == _arrows.Count)
-                _arrows.Add(_view!.Nest.Add(new Sprite("dungeon_arrow") { Name = "Arrow", Depth = PinDepth + 1, Scale = new(ArrowScale) })); // made with the screen
+                AddArrow(i);
             _arrows[i].Active = i < doors.Count;
             if (here is null || i >= doors.Count)
                 continue;
@@ -168,6 +169,18 @@ public sealed partial class DungeonScreen
             _arrows[i].Position = (FloorGrid.CentreOf(from) + FloorGrid.CentreOf(there)) / 2;
             _arrows[i].Object.Rotation = (there.X - from.X, there.Y - from.Y) switch { ( > 0, _) => -90, ( < 0, _) => 90, (_, < 0) => 180, _ => 0 };
         }
+    }
+
+    // It leads where it points.
+    private void AddArrow(int number)
+    {
+        var arrow = _view!.Nest.Add(new Sprite("dungeon_arrow") { Name = "Arrow", Depth = PinDepth + 1, Scale = new(ArrowScale) }); // made with the screen
+        arrow.Object.Attach(new HitBox(ArrowReach) { Depth = PinDepth + 1 }).Clicked += () =>
+        {
+            if (Place?.CurrentRoom?.NearbyRooms.ElementAtOrDefault(number) is { } room)
+                ChooseRoom(room.RoomId);
+        };
+        _arrows.Add(arrow);
     }
 
     /// <summary>The cells on both sides of a door.</summary>

@@ -111,7 +111,10 @@ public sealed partial class DungeonScreen : GameScreen
         if (_floor is not { } floor || !_icons.TryGetValue(id, out var icon))
             return;
         icon.SwingSign();
-        _note.Show(icon.Sign, floor.VisitedRooms.Contains(id));
+        if (id == Place?.RoomIndex)
+            _note.ShowHere();
+        else
+            _note.Show(icon.Sign, floor.VisitedRooms.Contains(id));
     }
 
     /// <summary>Gives the dungeon up, if the player is sure.</summary>
