@@ -40,6 +40,9 @@ public sealed partial class Quest
     /// <summary>Whoever runs from the battle that is on, or loses it, has failed.</summary>
     public bool IsAtStake => _isFighting;
 
+    /// <summary>From the last one. Nobody fell then, so nobody says that somebody did.</summary>
+    public bool HasRun { get; set; }
+
     /// <summary>A battle of the quest is won. Told before its rewards are seen, so that nobody has to win it twice.</summary>
     public void WinFight()
     {
@@ -112,6 +115,7 @@ public sealed partial class Quest
 
         (_isFighting, _fightsAhead, FightsWon) = (false, null, 0);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
+        HasRun = outcome == BattleOutcome.Fled;
         if (outcome is BattleOutcome.Lost or BattleOutcome.Fled)
             QuestState = QuestState.Failed;
         else if (outcome == BattleOutcome.Won && isHere)

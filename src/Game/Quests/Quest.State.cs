@@ -53,7 +53,7 @@ public sealed partial class Quest
         _isRetry = QuestState == QuestState.Failed;
         StartTime = Clock.Current.UtcNow;
         EndChatShown = false;
-        (CurrentHowMany, FightsWon) = (0, 0);
+        (CurrentHowMany, FightsWon, HasRun) = (0, 0, false);
         if (UnlockRecipe.Length > 0)
             Journey.Current.AddRecipeUnlocked(UnlockRecipe);
         UpdateCollectibleCount();

@@ -14,14 +14,16 @@ public sealed partial class Quest : IChatOwner
     public bool EndChatShown { get; private set; }
 
     /// <summary>What the game master tells of it now, or whoever tells it.</summary>
-    public string Story => StoryKey is { } key ? Texts.Current.Get(key, Sheet) : "";
+    public string Story => HasFailedByRunning ? Texts.Current.Get("Quest_Ran", Texts.DefaultSheet) : StoryKey is { } key ? Texts.Current.Get(key, Sheet) : "";
 
     /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
-    public string StorySpeaker => StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
+    public string StorySpeaker => !HasFailedByRunning && StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
 
     /// <summary>How the game master sums it up; empty when somebody else has the last word.</summary>
     public string MastersEnd => Texts.Current.Has($"{Name}_End", Sheet) && Chat.Note($"{Name}_End", Sheet, SpecialChatCode.Sprite).Length == 0
         ? Texts.Current.Get($"{Name}_End", Sheet) : "";
+
+    private bool HasFailedByRunning => HasRun && QuestState == QuestState.Failed;
 
     private string? StoryKey => (QuestState switch
     {
@@ -75,7 +77,7 @@ public sealed partial class Quest : IChatOwner
                 EndChatShown = true;
                 Say("End");
                 break;
-            case QuestState.Failed:
+            case QuestState.Failed when !HasRun:
                 Say("Failed");
                 break;
             default:

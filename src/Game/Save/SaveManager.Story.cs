@@ -17,8 +17,9 @@ public sealed partial class SaveManager
         var record = campaign.CurrentQuest ??= new();
         (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
-        record.Row = quest.FightsWon > 0 ? record.Row ?? new() : null;
+        record.Row = quest.FightsWon > 0 || quest.HasRun ? record.Row ?? new() : null;
         record.Row?.Won = quest.FightsWon;
+        record.Row?.HasRun = quest.HasRun;
     }
 
     private static void SaveSecretEncounter(SaveData.Campaign campaign)
@@ -57,6 +58,7 @@ public sealed partial class SaveManager
             return null;
         (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
         (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany, quest.FightsWon) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany, Math.Max(0, record.Row?.Won ?? 0));
+        quest.HasRun = record.Row is { HasRun: true };
         return quest;
     }
 

@@ -68,7 +68,8 @@ public class QuestTests
         game.Strike(Key.Space);
         game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         game.Advance(2);
-        Assert.Equal(QuestBook.Current.CurrentQuest!.QuestState == QuestState.Failed, isTold);
+        var quest = QuestBook.Current.CurrentQuest!; // still under way
+        Assert.Equal((isTold, isTold), (quest.QuestState == QuestState.Failed, quest.Story == Texts.Current.Get("Quest_Ran"))); // nobody fell
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public static partial class SaveData
         [SaveField(7)]
         public DateTime StartTime { get; set; }
 
-        /// <summary>None unless the party is in the middle of one.</summary>
+        /// <summary>None unless the party is in the middle of one, or ran.</summary>
         [SaveField(8)]
         public FightRow? Row { get; set; }
     }
@@ -37,5 +37,9 @@ public static partial class SaveData
     {
         [SaveField(1)]
         public int Won { get; set; }
+
+        /// <summary>From the last of them: the quest has failed.</summary>
+        [SaveField(2)]
+        public bool HasRun { get; set; }
     }
 }
