@@ -135,6 +135,10 @@ public sealed partial class Party
     /// <summary>A chair that the table has and nobody sits on.</summary>
     public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !Players.ContainsKey(chair);
 
+    /// <summary>By how many chairs two places lie apart. One that the table doesn't have yet separates nobody.</summary>
+    public static int StepsBetween(int chair, int other) =>
+        Enumerable.Range(Math.Min(chair, other) + 1, Math.Abs(chair - other)).Count(static between => IsChairShown(between, AvailableChairs));
+
     private static int AvailableChairs => TableState.Current is null or { CanHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
 
     private static IEnumerable<Skill> LastingSkills(PlayerCharacter member) =>

@@ -65,7 +65,7 @@ public sealed partial class Skill
         var targets = new List<Character>();
         for (var i = 0; i < end; i++)
         {
-            if (!everywhere && Math.Abs(i - place) > range * width)
+            if (!everywhere && (atMonsters ? Math.Abs(i - place) : Party.StepsBetween(i, place)) > range * width)
                 continue;
             if (RowTargeting && (i - place) % width != 0)
                 continue;

@@ -73,13 +73,11 @@ public partial class Item
     private List<Character> GetTargets(int targetIndex, int range, bool mayBeLucky)
     {
         if (TargetType != ItemTargetType.TargetEnemies)
-            return Within(range, chair => Party.Current.Players[chair]);
+            return [.. Party.Current.Players.Values.Where(member => Party.StepsBetween(targetIndex, member.SeatIndex) <= range)];
         if (BattleManager.Instance is { LimitAttackRange: true })
             range = 0;
-        return Within(2 * RangeWithBonus(range, mayBeLucky), MonsterManager.Current.GetMonster); // neighbours in a row stand two slots apart
-
-        List<Character> Within(int steps, Func<int, Character?> at) =>
-            [.. Enumerable.Range(targetIndex - steps, (2 * steps) + 1).Select(at).OfType<Character>()];
+        var slots = 2 * RangeWithBonus(range, mayBeLucky); // neighbours in a row stand two slots apart
+        return [.. Enumerable.Range(targetIndex - slots, (2 * slots) + 1).Select(MonsterManager.Current.GetMonster).OfType<Character>()];
     }
 
     /// <summary>Sound, sight and tally of a use; the item is gone, unless the user is lucky.</summary>

@@ -47,6 +47,17 @@ public sealed class ItemUseTests
     }
 
     [Fact]
+    public void Two_alone_at_the_table_are_neighbours_until_it_has_a_chair_between_them()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Picnic Basket", 1));
+        var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        Assert.Equal(2, second.SeatIndex - first.SeatIndex);
+        Assert.Equal([first, second], TestGame.Thing("Picnic Basket").SureTargets(second));
+        QuestBook.Current.AddQuestCompleted(GameManager.Instance.CurrentCampaign!.PartyUnlockQuest); // a campaign runs
+        Assert.Equal([second], TestGame.Thing("Picnic Basket").SureTargets(second));
+    }
+
+    [Fact]
     public void Paint_marks_once()
     {
         using var game = new TestGame();
