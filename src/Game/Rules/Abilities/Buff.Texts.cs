@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 public sealed partial class Buff
 {
     private const string StatsSheet = "DynamicDescriptions";
+    private const int MightiestBlow = 1000;
 
     private static readonly Colour GainColour = new(0, 1, 0);
     private static readonly Colour LossColour = new(1, 0, 0);
@@ -50,5 +51,5 @@ public sealed partial class Buff
             bearer.ShowFloater(TextOf(change), 0, change.Change > 0 ? GainColour : LossColour, useHalfBold: false, enableColorTween: false);
     }
 
-    private static string TextOf((int Change, string Stat) change) => Texts.Current.Get($"Item_{change.Stat}", StatsSheet, $"{change.Change:+0;-0}");
+    private static string TextOf((int Change, string Stat) change) => change is (< -MightiestBlow, "WeaponDamage") ? Texts.Current.Get("Battle_Buff_Harmless") : Texts.Current.Get($"Item_{change.Stat}", StatsSheet, $"{change.Change:+0;-0}");
 }
