@@ -65,7 +65,7 @@ public sealed class Search(Place place)
                 Journey.Current.AddRecipeUnlocked(secret.Parameter);
                 break;
             case Secret.SecretType.treasure when secret.GetItem() is { } item:
-                Bag.Current.AddItemToInventory(item, secret.Amount);
+                Bag.Current.AddItemToInventory(item, secret.Amount, ignoreNotice: true); // it is seen first
                 StatsCenter.PartyGainedNewItem(item, secret.Amount);
                 StatsCenter.PartyGainedItem(item, source, secret.Amount);
                 break;

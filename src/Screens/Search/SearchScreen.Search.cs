@@ -41,8 +41,9 @@ public sealed partial class SearchScreen
         if (_clueEffects.Parent is null)
             Object.Add(_clueEffects);
         dice.DiceRolled += PlayClueFoundEffect;
+        IReadOnlyList<Secret> found = [];
         yield return Wait.For(dice.RollPartyDices(AttributeRollType.Mind, Party.Current.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false, successes =>
-            _search.Find(successes.Count(static success => success))));
+            found = _search.Find(successes.Count(static success => success))));
         dice.DiceRolled -= PlayClueFoundEffect;
 
         RemoveHighlight();
@@ -80,6 +81,9 @@ public sealed partial class SearchScreen
             yield break;
         _startButton?.ControllerHighlight(false);
         ControllerSelector.Instance.ShowAnew(); // on what was found: the next press pays for nothing
+        var things = found.Select(static secret => secret.GetItem()).OfType<Item>().ToList();
+        if (Bag.Current.NoticeOfStash(things).Length > 0)
+            Bag.Current.TellOfStash(things.Count, things);
     }
 
     // A glass comes up beside the die and waits for the others.

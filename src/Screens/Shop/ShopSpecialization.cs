@@ -113,7 +113,10 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     private void PurchaseItem(Item item, int count, PlayerCharacter? wearer)
     {
         var texts = Texts.Current;
-        var purchase = new Purchase(item, count);
+        var slot = wearer is null ? -1 : Usefulness.SlotFor(item, wearer);
+        // Put on at once where nothing has to come off for it: full bags don't matter.
+        var isPutOn = wearer?.Equipment.WouldPushOut(item, ref slot).Count == 0 && slot >= 0;
+        var purchase = new Purchase(item, count) { IsForBag = !isPutOn };
         if (!purchase.HasRoom)
         {
             TellBagIsFull();
@@ -126,16 +129,17 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             return;
         }
 
-        Ask("Enchanter_BuyItem_Title", texts.Get("Enchanter_BuyItem")
-            .Replace("[item]", Thing(item, count), StringComparison.Ordinal)
-            .Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal), yes =>
+        var question = wearer is not null
+            ? texts.Get("Shop_BuyItemFor", parameters: [Thing(item, count), wearer.CharacterName(1), Money(purchase.Cost)])
+            : texts.Get("Enchanter_BuyItem").Replace("[item]", Thing(item, count), StringComparison.Ordinal).Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal);
+        Ask("Enchanter_BuyItem_Title", question, yes =>
         {
             if (yes && purchase.Pay())
             {
                 ShopRef.SomethingWasBought = true;
                 if (wearer?.IsAlive() == true)
                 {
-                    wearer.Equip(item, Usefulness.SlotFor(item, wearer));
+                    wearer.Equipment.EquipItem(item, slot, load: false, fromInventory: !isPutOn);
                     NewItems.Current?.See(item);
                 }
 

@@ -211,6 +211,23 @@ public class BattleScreenTests
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState); // nobody has to call the game master
     }
 
+    [Theory]
+    [InlineData("Tin Whistle")]
+    [InlineData("Carrot")]
+    public void What_a_quest_pays_into_full_bags_is_told_after_its_reward(string name)
+    {
+        using var game = new TestGame().StartCampaign();
+        var bag = Bag.Current;
+        var prize = TestGame.Thing(name);
+        GameLibrary.Instance.Items.Where(item => !item.IsUnique && item != prize).Take(Bag.InventorySlots).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
+        bag.AddItemToInventory(prize, 1, ignoreNotice: true);
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Items = [prize] }));
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the reward", 9);
+        game.Advance(5);
+        ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
+        game.Until(static () => Bag.Current.InventoryFullPopup.IsAlive(), "the news", 9);
+    }
+
     [Fact]
     public void What_found_no_room_in_the_bags_is_told_after_the_victory()
     {

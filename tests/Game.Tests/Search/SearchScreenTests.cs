@@ -35,6 +35,19 @@ public class SearchScreenTests
     }
 
     [Fact]
+    public void What_finds_no_room_in_the_bags_is_told_once_it_was_seen()
+    {
+        using var game = Open(gold: 900, cluesBefore: 4);
+        GameLibrary.Instance.Items.Where(static item => !item.IsUnique && item.Name != "Lettuce").Take(Bag.InventorySlots).ToList().ForEach(static thing => Bag.Current.AddItemToInventory(thing, 1));
+        game.Dice.Add(20, 20);
+        game.Press("Search");
+        game.Advance(1);
+        Assert.False(Bag.Current.InventoryFullPopup.IsAlive());
+        game.Until(static () => Bag.Current.InventoryFullPopup.IsAlive(), "the news", 9);
+        Assert.Contains("Lettuce", game.Read("Name"), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Nobody_looks_for_nothing_and_nobody_leaves_meanwhile()
     {
         using var game = Open(gold: Game.Search.Cost - 1, cluesBefore: 0);

@@ -182,6 +182,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_a_free_place_for_it_needs_no_room_in_the_bag()
+    {
+        var shop = OpenShop();
+        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Exists(static member => member.Armor is null));
+        foreach (var item in GameLibrary.Instance.Items.Where(item => item != robe).Take(20))
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+        shop.SelectItem(robe);
+        var wearer = shop.WearerOf(robe)!;
+        _game.Press("Button-Buy");
+        Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText.Contains($"{robe.ItemName(1)} for {wearer.CharacterName(1)}", StringComparison.Ordinal));
+        _game.Press("Button-Ok");
+        Assert.Equal((robe, 0, 5000 - robe.PriceWithDiscounts), (wearer.Armor, Held(robe.Name), Gold));
+    }
+
+    [Fact]
     public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
     {
         var shop = OpenShop();
