@@ -58,6 +58,25 @@ public class DungeonMapTests
         Assert.Equal((!isHelped, !isHelped), (fallen.IsDead, dungeon.CurrentRoom?.RoomId == next));
     }
 
+    [Fact]
+    public void A_press_on_a_far_room_leads_there_through_what_is_cleared()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        game.Advance(2);
+        var floor = dungeon.CurrentFloor!; // the party is on one
+        var lengths = floor.PathLengths(dungeon.CurrentRoom!);
+        var far = floor.Rooms.First(room => lengths[room.RoomId] == 4);
+        Screen.ChooseRoom(far.RoomId);
+        game.Advance(5);
+        Assert.True(dungeon.CurrentRoom!.IsEntrance); // something waits on the way
+
+        foreach (var room in floor.Rooms)
+            room.RoomType = DungeonRoom.RoomDoneType;
+        Screen.ChooseRoom(far.RoomId);
+        game.Until(() => dungeon.CurrentRoom == far, "end of the way", 10);
+    }
+
     /// <summary>Its dice would roll on behind the shop, and somebody would die unseen.</summary>
     [Fact]
     public void Nobody_goes_shopping_while_a_rooms_story_goes_on()

@@ -14,6 +14,25 @@ public sealed class DungeonFloor
     /// <summary>The stairs down; none on the last floor.</summary>
     public DungeonRoom? Ladder => Rooms.Find(static room => !room.IsEntrance && room.Has(DungeonEventType.ChangeFloor));
 
+    /// <summary>The shortest way through rooms where nothing waits any more, up to the goal itself; empty where there is none.</summary>
+    public static List<DungeonRoom> WayThroughCleared(DungeonRoom from, DungeonRoom goal)
+    {
+        var before = new Dictionary<DungeonRoom, DungeonRoom> { [from] = from };
+        var ahead = new Queue<DungeonRoom>([from]);
+        while (ahead.TryDequeue(out var room) && room != goal)
+        {
+            if (room != from && (!room.IsDone || room.Has(DungeonEventType.ChangeFloor)))
+                continue;
+            foreach (var next in room.NearbyRooms.Where(next => before.TryAdd(next, room)))
+                ahead.Enqueue(next);
+        }
+
+        List<DungeonRoom> way = [];
+        for (var room = goal; room != from && before.TryGetValue(room, out var earlier); room = earlier)
+            way.Insert(0, room);
+        return way;
+    }
+
     /// <summary>How many rooms one walks through from this one to each other, both included.</summary>
     public int[] PathLengths(DungeonRoom from)
     {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>The map of the floor: it grows with each door, and a press on a neighbouring room goes there.</summary>
+/// <summary>The map of the floor: it grows with each door, and a press on a room goes there, through those that are cleared.</summary>
 public sealed partial class DungeonScreen : GameScreen
 {
     public static ScreenRow Row => new("Panel-Dungeon", ScreenList.ScreenDepth, static () => [new DungeonScreen()], PanelStates.Dungeon) { HidesHud = true };
@@ -71,10 +71,20 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (!CanChangeRoom || Party.Current.PlayersAlive() == 0 || Place is not { CurrentRoom: { } here } dungeon || here.RoomId == id)
             return;
-        if (!here.NearbyRooms.Exists(room => room.RoomId == id))
+        if (_floor?.Rooms.ElementAtOrDefault(id) is not { } goal || DungeonFloor.WayThroughCleared(here, goal) is not { Count: > 0 } way)
             _note.ShowTooFar();
-        else if (!AskForHelp(otherwise: () => dungeon.GoToRoom(id)))
-            dungeon.GoToRoom(id);
+        else if (!AskForHelp(otherwise: () => Run(Walk(dungeon, way))))
+            Run(Walk(dungeon, way));
+    }
+
+    // It ends when something happens on the way: then this map closes.
+    private static IEnumerator<Wait> Walk(Dungeon dungeon, List<DungeonRoom> way)
+    {
+        foreach (var room in way)
+        {
+            dungeon.GoToRoom(room.RoomId);
+            yield return Wait.Until(static () => CanChangeRoom);
+        }
     }
 
     // Nobody is left on the floor by mistake: asked once for each who fell, as long as it can be helped.
