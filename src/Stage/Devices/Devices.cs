@@ -17,6 +17,7 @@ public sealed partial class Devices
 {
     private readonly Queue<Action> _queuedEvents = [];
     private readonly List<Pad> _pads = [];
+    private readonly Haste _haste = new();
 
     private Devices(Scene scene)
     {
@@ -76,6 +77,9 @@ public sealed partial class Devices
 
     = true;
 
+    /// <summary>When the screen in sight came up. A double click on what led there does nothing to it.</summary>
+    public double SeenSince { get; set; } = double.NegativeInfinity;
+
     /// <summary>A key, a button or a finger went down in this frame.</summary>
     public bool AnythingPressed =>
         Keys.WentDown.Count > 0 || Pointer.Buttons.WentDown.Count > 0 || ActivePad is { Controls.WentDown.Count: > 0 };
@@ -88,16 +92,20 @@ public sealed partial class Devices
 
     public void PushKey(Key key, bool down) => QueueEvent(() =>
     {
-        if (Keys.Set(key, down) && down)
-            Pointer.PutAside();
+        if (!Keys.Set(key, down) || !down)
+            return;
+        Pointer.PutAside();
+        _haste.Tap(key);
     });
 
     public void Type(string text) => QueueEvent(() => Typed += text);
 
     public void PushPad(int pad, PadControl control, bool down) => QueueEvent(() =>
     {
-        if (PadOf(pad).Controls.Set(control, down) && down)
-            Use(PadOf(pad));
+        if (!PadOf(pad).Controls.Set(control, down) || !down)
+            return;
+        Use(PadOf(pad));
+        _haste.Tap(control);
     });
 
     public void MoveSticks(int pad, Vector2 left, Vector2 right) => QueueEvent(() =>
@@ -132,6 +140,9 @@ public sealed partial class Devices
     /// <summary>In notches, away from the player being positive.</summary>
     public void TurnWheel(float notches) => QueueEvent(() => Pointer.Turn(notches));
 
+    /// <summary>Asked once for each press that confirms something: whether it can't be meant for what is in sight now.</summary>
+    public bool IsBlindTap() => _haste.IsBlind(SeenSince);
+
     /// <summary>Everything counts as released, as when the window loses the focus.</summary>
     public void ReleaseAll()
     {
@@ -151,6 +162,12 @@ public sealed partial class Devices
         if (IsEnabled)
             change();
     });
+
+    internal bool IsBlindClick(Vector2 place)
+    {
+        _haste.Tap(place);
+        return IsBlindTap();
+    }
 
     private void Read()
     {

@@ -90,6 +90,10 @@ public sealed partial class Pointer
         if (dragged || pressed is null || pressed != Hovered || !pressed.IsTouchable)
             return;
 
+        if (Vector2.Distance(Position, _clickedAt) >= DragReach)
+            _clickedAt = Position;
+        if (Devices.Current.IsBlindClick(_clickedAt))
+            return;
         var now = Scene.Current.Clock.Real;
         var isDouble = _lastClicked == pressed && now - _lastClick <= DoubleClickSeconds;
         (_lastClicked, _lastClick) = isDouble ? (null, 0) : (pressed, now);

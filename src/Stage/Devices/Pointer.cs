@@ -21,6 +21,7 @@ public sealed partial class Pointer
 
     private Vector2 _pressedAt;
     private Vector2 _lastDrag;
+    private Vector2 _clickedAt;
     private HitBox? _lastClicked;
     private double _lastClick;
     private int _seenVersion = -1;

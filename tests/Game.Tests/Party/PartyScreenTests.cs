@@ -177,6 +177,7 @@ public sealed class PartyScreenTests : IDisposable
         Assert.NotEqual(before, after);
         Walk(Key.D, "Confirm", Key.S);
         _game.Strike(Key.Space);
+        _game.Advance(0.3f);
         _game.Strike(Key.Space);
         Assert.Equal(after, Party.Current.Players[2]?.CharacterRace?.TranslatedRaceName);
 
@@ -188,6 +189,7 @@ public sealed class PartyScreenTests : IDisposable
         _game.Strike(Key.W); // back to what the page is about
         Assert.Equal("Skill 4", ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<SkillSlot>()?.Name);
         _game.Strike(Key.Space);
+        _game.Advance(0.3f);
         _game.Strike(Key.Space);
         Assert.Equal(1, Party.Current.Players[2]!.Skills[1].LearntLevel);
     }

@@ -182,6 +182,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         RealPreviousPanelState = left.StateEnum;
         StateObject = next;
         _changedIn = Clock.Current.Frame;
+        Devices.Current.SeenSince = Clock.Current.Real;
         return true;
     }
 

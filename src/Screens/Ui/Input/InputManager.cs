@@ -126,6 +126,8 @@ public sealed partial class InputManager : Component
 
     private void Press(string evt)
     {
+        if (evt == InputEvents.Confirm && Devices.Current.IsBlindTap())
+            return;
         if (ScreenHelper.Current is not { HasJustChanged: true } && _keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
             top.OnKeyPress(evt, false);
     }

@@ -37,6 +37,30 @@ public class InputManagerTests
         Assert.Equal([evt], screen.Events);
     }
 
+    /// <summary>Struck twice by habit, a key buys nothing; a screen that a double click opens stays open.</summary>
+    [Fact]
+    public void Hands_that_are_quicker_than_the_eye_answer_no_question()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("shop");
+        game.Advance(2);
+        var gold = SaveManager.Shared!.Gold;
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        game.Strike(Key.Enter);
+        Assert.Equal((PanelStates.Popup, gold), (ScreenHelper.Instance.CurrentPanelState, SaveManager.Shared.Gold));
+        game.Advance(0.3f);
+        game.Strike(Key.Enter);
+        Assert.True(SaveManager.Shared.Gold < gold);
+
+        game.Advance(1);
+        Devices.Current.Press("Button-PHB");
+        game.Advance(0.1f);
+        Devices.Current.PressAt(Devices.Current.Pointer.Position);
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     [Fact]
     public void F11_and_Alt_with_Enter_change_the_window_and_nothing_else()
     {

@@ -1,0 +1,32 @@
+namespace FiveChairs.Stage;
+
+/// <summary>
+/// A hand that taps faster than the eye: what has come up since its first tap isn't meant. Whoever just keeps tapping gets on
+/// after a moment.
+/// </summary>
+internal sealed class Haste
+{
+    private const float TapSeconds = 0.3f; // from one to the next of the same move
+    private const float LookSeconds = 0.5f;
+
+    private object? _what;
+    private double _lastTap;
+    private bool _wasBlind;
+
+    /// <summary>A key, or the place of a click. Whoever does something else in between knows what he does.</summary>
+    public void Tap(object what)
+    {
+        if (!what.Equals(_what))
+            (_what, _lastTap, _wasBlind) = (what, double.NegativeInfinity, false);
+    }
+
+    /// <summary>Asked once for each tap that counts: whether it was meant for what isn't there any more.</summary>
+    /// <param name="seenSince">When the screen in sight came up.</param>
+    public bool IsBlind(double seenSince)
+    {
+        var now = Scene.Current.Clock.Real;
+        _wasBlind = now - _lastTap < TapSeconds && now - seenSince < LookSeconds && (_wasBlind || _lastTap <= seenSince);
+        _lastTap = now;
+        return _wasBlind;
+    }
+}

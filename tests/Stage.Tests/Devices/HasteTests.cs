@@ -1,0 +1,60 @@
+namespace FiveChairs.Stage.Tests;
+
+public sealed class HasteTests
+{
+    private readonly Scene _scene = new(new Dice(1));
+    private readonly Devices _devices = Devices.Current;
+
+    /// <summary>Each click brings up something else, at the same time or a little later.</summary>
+    [Theory]
+    [InlineData(0.15f, 0, 1)] // a double click
+    [InlineData(0.15f, 0.1f, 1)]
+    [InlineData(0.35f, 0, 2)] // two decisions
+    [InlineData(0.15f, 0, 2, true)]
+    public void The_second_half_of_a_double_click_does_nothing_to_what_the_first_brought(float pause, float until, int heard, bool isElsewhere = false)
+    {
+        var clicks = 0;
+        var box = new HitBox(new(100));
+        box.Clicked += () => clicks++;
+        _scene.Root.Add(new SceneObject("Layer", new Panel())).Add(new SceneObject("Box", box));
+        Pass(1);
+
+        Click(default);
+        Pass(until);
+        _devices.SeenSince = _scene.Clock.Real;
+        Pass(pause - until);
+        Click(isElsewhere ? new(20, 0) : default);
+        Assert.Equal(heard, clicks);
+    }
+
+    [Fact]
+    public void Whoever_keeps_tapping_one_key_gets_on_after_a_moment_and_with_another_key_at_once()
+    {
+        Pass(1);
+        Assert.True(IsHeard(Key.Space));
+        _devices.SeenSince = _scene.Clock.Real;
+        Assert.Equal([false, false, false, false, true], Enumerable.Range(0, 5).Select(_ =>
+        {
+            Pass(0.1f);
+            return IsHeard(Key.Space);
+        }));
+        _devices.SeenSince = _scene.Clock.Real;
+        Assert.True(IsHeard(Key.Enter));
+    }
+
+    private bool IsHeard(Key key)
+    {
+        _devices.PushKey(key, true);
+        _devices.PushKey(key, false);
+        Pass(0);
+        return !_devices.IsBlindTap();
+    }
+
+    private void Click(System.Numerics.Vector2 place)
+    {
+        _devices.PressAt(place);
+        Pass(0);
+    }
+
+    private void Pass(float seconds) => _scene.Frame(seconds);
+}
