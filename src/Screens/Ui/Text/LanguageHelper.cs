@@ -17,6 +17,8 @@ public static class LanguageHelper
         isWasted = item.IsWastedOn(target);
         if (isWasted || IsForOne(item))
             question = Texts.Current.Get(isWasted ? "UseItem_Confirm_Wasted" : "UseItem_Confirm_For", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+        if (item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is not null)
+            question = Texts.Current.Language.Sentences(question, Texts.Current.Get("UseItem_Confirm_Clock"));
     }
 
     private static bool IsForOne(Item item) => !item.ReachesAllFriends && item.GetIntAttribute(ItemAttributeType.Range) == 0
