@@ -13,8 +13,10 @@ public sealed partial class PlayerBattleScreen
 
     // Fingers that are used to choosing somebody go on to confirm, also when there was only one to choose.
     private const float LateConfirmSeconds = 1.2f;
+    private const float SurpriseSeconds = 0.8f; // somebody else's turn has begun meanwhile
     private PlayerCharacter? _commander;
     private double _commanded;
+    private double _opened;
 
     public override void OnKeyPress(string evt, bool pressed)
     {
@@ -118,7 +120,8 @@ public sealed partial class PlayerBattleScreen
     {
         if (evt == InputEvents.Confirm)
         {
-            var isLate = _commander is not null && _commander != ActivePlayer && Clock.Current.Real - _commanded < LateConfirmSeconds;
+            var isLate = _commander is not null && _commander != ActivePlayer
+                && Clock.Current.Real < Math.Max(_commanded + LateConfirmSeconds, _opened + SurpriseSeconds);
             _commander = null;
             if (isLate)
                 return true;

@@ -94,7 +94,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
 
     void IBattleMenu.Open(PlayerCharacter member)
     {
-        ActivePlayer = member;
+        (ActivePlayer, _opened) = (member, Clock.Current.Real);
         _attacking = _rage = _usingItem = _running = _isClosing = false;
         _isOpen = true;
         if (Active)
