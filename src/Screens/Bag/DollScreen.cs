@@ -6,6 +6,7 @@ public abstract partial class DollScreen : GameScreen, IStash
     private const float DoubleTapSeconds = 0.5f;
 
     private double _tapEnds;
+    private bool _isTap;
     private SlotType _selectedType = SlotType.None;
     private int _selectedIndex = -1;
 
@@ -68,7 +69,9 @@ public abstract partial class DollScreen : GameScreen, IStash
         if (IsSelected(type, index) && SelectedItem is not null && now < _tapEnds)
         {
             _tapEnds = 0;
+            _isTap = true;
             UseSelected();
+            _isTap = false;
             return;
         }
 
@@ -93,12 +96,13 @@ public abstract partial class DollScreen : GameScreen, IStash
         if (Selected is not { } member || SelectedItem is not { } item)
             return;
         var next = (Type: _selectedType, Index: _selectedIndex);
+        var worn = next;
         if (_selectedType != SlotType.Stash)
         {
             if (!member.Unequip(item, HandIndex))
                 return;
             UpdateStash();
-            next = (SlotType.Stash, Inventory.GetItemIndex(item));
+            next = worn = (SlotType.Stash, Inventory.GetItemIndex(item));
         }
         else if (item.ItemType == ItemType.Usable)
         {
@@ -109,7 +113,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         {
             member.Equip(item, place.Index);
             if (member.EquippedItemsFiltered.Contains(item))
-                next = (place.Slot, place.Index);
+                worn = (place.Slot, place.Index);
         }
         else
         {
@@ -118,8 +122,11 @@ public abstract partial class DollScreen : GameScreen, IStash
 
         UpdateStash();
         UpdatePlayer();
+        // By keys somebody is dressed thing after thing: the focus stays in the bag.
+        if (worn != next && (_isTap || !ControllerSelector.Instance.Initialized || Inventory.GetItem(next.Index) is null))
+            next = worn;
         SetSelected(next.Type, next.Index);
-        Doll.SlotOf(next.Type, next.Index)?.Pop();
+        Doll.SlotOf(worn.Type, worn.Index)?.Pop();
         ControllerSelector.Instance.Reset();
     }
 

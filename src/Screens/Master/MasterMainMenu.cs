@@ -135,8 +135,10 @@ public sealed partial class MasterMainMenu : GameScreen
             .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
     ];
 
-    // After a sheet on its chair; after what the menu offers, on what leads on now.
-    protected override bool KeepsPlace(SimpleButton left) => left is not MasterMenuButton && ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
+    // After a sheet on its chair, and where one looks in more than once; after all else that the menu offers, on what leads on now.
+    protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
+        ? offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern
+        : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void HideAll()
     {

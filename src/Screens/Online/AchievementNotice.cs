@@ -29,8 +29,11 @@ public sealed class AchievementNotice : Component
     private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
     private AchievementService? _service;
 
-    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !AtRest.Contains(state))
-        || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true } || ChatManager.IsVictoryAhead || GreatMoment.IsShown;
+    private static bool IsInTheWay => ChatBalloon.Shown is not null || IsInterrupted;
+
+    // A friend's remark stands elsewhere.
+    private static bool IsInterrupted => (ScreenHelper.Current is { CurrentPanelState: var state } && !AtRest.Contains(state))
+        || ChatManager.Instance is { IsStoryAhead: true } || ChatManager.IsVictoryAhead || GreatMoment.IsShown;
 
     public override void Wake()
     {
@@ -74,7 +77,7 @@ public sealed class AchievementNotice : Component
             _card.Position = Hidden;
             yield return _card.Object.MoveTo(default, SlideSeconds, Ease.BackOut, realTime: true);
             var since = Scene.Current.Clock.Real;
-            yield return Wait.Until(() => IsInTheWay || Scene.Current.Clock.Real - since >= ReadSeconds);
+            yield return Wait.Until(() => IsInterrupted || Scene.Current.Clock.Real - since >= ReadSeconds);
             var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
             yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
             if (isRead)

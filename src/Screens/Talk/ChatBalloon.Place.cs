@@ -174,7 +174,8 @@ public sealed partial class ChatBalloon
     // Beside a head at the table there is room under the commands, beside a high one under the corner's button.
     private Rect BelowButtons(Rect body, Rect speaker)
     {
-        foreach (var buttons in new[] { Strip, Scene.Current.Root.Child(SkipButton.ObjectName) is { } skip ? FigureBounds.OfPictures(skip) : null }.OfType<Rect>())
+        SceneObject?[] shown = [Scene.Current.Root.Child(SkipButton.ObjectName), MasterMenu];
+        foreach (var buttons in (Rect[])[.. Strip is { } strip ? [strip] : Array.Empty<Rect>(), .. shown.OfType<SceneObject>().Select(FigureBounds.OfPictures)])
         {
             if (speaker.Bottom < buttons.Bottom && body.Overlaps(buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };

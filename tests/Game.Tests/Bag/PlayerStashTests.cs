@@ -175,6 +175,9 @@ public sealed class PlayerStashTests : IDisposable
         _game.Strike(Key.D); // from the first thing to the second
         _game.Strike(Key.Space);
         Assert.Equal("Greatsword", Member.MainHand?.Name);
+        Assert.Equal("Bathrobe", _screen.Inventory.SelectedItem?.Name); // and on, thing after thing
+        _game.Strike(Key.Space);
+        Assert.Equal("Bathrobe", Member.Armor?.Name);
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
