@@ -48,7 +48,7 @@ public sealed partial class MapScreen
         _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
         PlaceSelected = placeName;
         marker.IsSelected = true;
-        _card.Show(marker.Place, !marker.IsUnknown);
+        ShowCard(marker);
         MoveRing(marker);
         BringIntoView(marker.Position);
         _route = RouteFinder.FindOptimalPath(Journey.Current.Place, placeName);
@@ -74,9 +74,16 @@ public sealed partial class MapScreen
     private void Affirm(MapMarker marker)
     {
         _isProposed = false;
-        _card.Show(marker.Place, !marker.IsUnknown);
+        ShowCard(marker);
         MoveRing(marker);
         marker.Hop();
+    }
+
+    // The price stands there only now: a double click on a place doesn't begin the journey.
+    private void ShowCard(MapMarker marker)
+    {
+        _card.Show(marker.Place, !marker.IsUnknown);
+        Devices.Current.SeenSince = Clock.Current.Real;
     }
 
     /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>

@@ -51,6 +51,7 @@ public sealed partial class TavernScreen
     // Guests know where they stand.
     private static void RearrangePlayersPosition()
     {
+        Devices.Current.SeenSince = Clock.Current.Real; // what was pressed now leads the other way
         for (var i = 0; i < Guests.Count; i++)
             Guests[i].SeatIndex = Constants.MaxPlayerCharacters + i;
     }

@@ -77,7 +77,7 @@ public sealed partial class Devices
 
     = true;
 
-    /// <summary>When the screen in sight came up. A double click on what led there does nothing to it.</summary>
+    /// <summary>When what is in sight came up, in real time. A double click on what led there does nothing to it.</summary>
     public double SeenSince { get; set; } = double.NegativeInfinity;
 
     /// <summary>A key, a button or a finger went down in this frame.</summary>

@@ -15,6 +15,9 @@ public class MapScreenTests
         game.Press(Meadows);
         Assert.EndsWith("20", game.Read("Map_Travel_Button"), StringComparison.Ordinal); // two members, near home
         game.Press(Meadows);
+        Assert.Equal(PanelStates.Map, Screen); // a double click only looks
+        game.Advance(0.3f);
+        game.Press(Meadows);
         Assert.Equal(PanelStates.TravelMode, Screen);
         game.Dice.Add(15);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);

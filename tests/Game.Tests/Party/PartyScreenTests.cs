@@ -267,6 +267,8 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Slot 1");
         var guest = Party.Current.TavernPlayers[0];
         _game.Press("Button-Add 5");
+        Devices.Current.PressAt(Devices.Current.Pointer.Position); // where the way back is now
+        _game.Frame();
         Assert.Same(guest, Party.Current.Players[4]);
         Assert.Equal(2, Party.Current.TavernPlayers.Count);
 

@@ -29,7 +29,7 @@ public sealed partial class Skill
     /// <summary>Friends get health from it, though they needn't have fallen.</summary>
     public bool HealsOthers => TargetsParty && !Resurrect && (Heal > 0 || HealPercentage > 0 || PrefiredSkill is { HpSteal: > 0 });
 
-    /// <summary>It can't be aimed at this one, reaches nobody from there, or only heals and nobody there needs that.</summary>
+    /// <summary>It can't be aimed at this one, reaches nobody from there, or only heals and raises and nobody there needs that.</summary>
     public bool IsWastedOn(Character target)
     {
         if (target.IsDead && !CanTargetDead)
@@ -39,19 +39,19 @@ public sealed partial class Skill
     }
 
     /// <summary>It only heals, and at the moment nobody needs that.</summary>
-    public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : Party.Current.GetAlivePlayers().TrueForAll(IsWastedOn));
+    public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : Party.Current.Players.Values.All(IsWastedOn));
 
     /// <summary>It is for others, and nobody else is left standing.</summary>
     public bool LacksFriends => TargetType == SkillTargetType.TargetOthers && !CanTargetDead && Party.Current.GetAlivePlayers().TrueForAll(IsForOthersThan);
 
-    private bool OnlyHeals => !TargetsEnemies && !PerformAttack && !Resurrect && !HasSummon && !IsLastingBuff && Condition is null
+    private bool OnlyHeals => !TargetsEnemies && !PerformAttack && !HasSummon && !IsLastingBuff && Condition is null
         && CallbackSkills.Count == 0 && PrefiredSkill is null && PassiveCallBackSkill is null && ChildSkills.Count > 0
         && ChildSkills.TrueForAll(static child => child.Skill
             is SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.ConditionRemove or SkillsEnum.Range);
 
     // The price in health or mana is paid first, so its caster may need some by then.
-    private bool Helps(Character member) => !member.IsDead
-        && (((Heal > 0 || HealPercentage > 0) && (member.GainsFromHealing || (member == Caster && member.HealthCostOf(ManaCost) > 0)))
+    private bool Helps(Character member) => member.IsDead ? Resurrect
+        : (((Heal > 0 || HealPercentage > 0) && (member.GainsFromHealing || (member == Caster && member.HealthCostOf(ManaCost) > 0)))
             || (RecoverMana > 0 && (member.GainsFromMana || (member == Caster && ManaCost > 0)))
             || (GetChildSkillValueInt(SkillsEnum.ConditionRemove) > 0 && member.HasAilment));
 

@@ -13,4 +13,10 @@ public sealed class Shade : Component
         Object.Attach(new Sprite(isDark ? Sprite.Plain : "", Everything) { Colour = Skin.Shade, Depth = -100 });
         Object.Attach(new HitBox());
     }
+
+    public override void Activated() => LookAnew();
+
+    public override void Deactivated() => LookAnew();
+
+    private static void LookAnew() => Devices.Current.SeenSince = Clock.Current.Real;
 }

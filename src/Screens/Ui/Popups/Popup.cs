@@ -41,7 +41,7 @@ public abstract partial class Popup : GameScreen, IDialog
     public override void Activated()
     {
         base.Activated();
-        Devices.Current.SeenSince = _opened = Clock.Current.Real;
+        _opened = Clock.Current.Real;
         // The focus shows in every dialog, also after a click had hidden it.
         ControllerSelector.Instance.WaitingReset = true;
         Window?.Scale = new(0.92f);

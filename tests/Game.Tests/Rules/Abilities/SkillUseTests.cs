@@ -128,6 +128,21 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void What_raises_and_heals_is_for_the_fallen_and_the_wounded()
+    {
+        using var game = new TestGame();
+        var (cleric, friend) = (game.Member(), game.Member("Oswin"));
+        var skill = TestGame.Skill(cleric, "RiseAndShine", effects: [(SkillsEnum.HealPercentage, 0.3f)]);
+        (skill.TargetType, skill.Resurrect) = (SkillTargetType.TargetParty, true);
+        Assert.Equal((true, true), (skill.IsWastedOn(friend), skill.HelpsNobody));
+        friend.SetHealth(1, instant: true);
+        Assert.Equal((false, false), (skill.IsWastedOn(friend), skill.HelpsNobody));
+        friend.SetHealth(friend.MaxHP, instant: true);
+        friend.IsDead = true;
+        Assert.Equal((false, true, false), (skill.IsWastedOn(friend), skill.IsWastedOn(cleric), skill.HelpsNobody));
+    }
+
+    [Fact]
     public void Cures_are_shared_out_over_the_party()
     {
         using var game = new TestGame(1, 1, 0); // whose isn't cured, and which of his; whose is the next
