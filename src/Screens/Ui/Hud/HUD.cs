@@ -52,7 +52,7 @@ public sealed partial class HUD : Component, IBattleView, IOnLanguageChange
             var portrait = Add(new PlayerHUD { Name = $"Portrait {seat + 1}", Position = new(x, PortraitHeight), Active = false });
             portrait.UpdateInitiativeNumber(-1, true, false);
             PlayerHUDs.Add(portrait);
-            Add(new HidingSign(seat) { Position = portrait.Position });
+            Add(new HidingSign(seat) { Position = portrait.Position + PlayerHUD.Plate });
         }
 
         for (var slot = 0; slot < Constants.MaxMonsters; slot++)

@@ -2,21 +2,22 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Where the portrait of somebody was who hides under the table: in how many turns he is back.</summary>
+/// <summary>In the place of the health of somebody who hides under the table: in how many turns he is back.</summary>
 public sealed class HidingSign(int seat) : Component
 {
-    private static readonly Vector2 Size = new(46, 20);
+    private const float SignRoom = 22;
 
     private readonly SceneObject _board = new("Hiding") { Active = false };
-    private readonly Label _turns = Skin.Literal("", Skin.HeadingText).OnPicture();
+    private readonly Label _turns = Skin.Literal("", Skin.SmallText).OnPicture();
     private int _shown;
 
     public override void Wake()
     {
         Object.Add(_board);
-        _board.Add(Skin.Frame(Skin.DarkPanel, Size.X, Size.Y));
-        _board.Add(new Sprite("skill-moon-violet", new Vector2(15)) { Position = new(-10, 0), Depth = 1 });
-        (_turns.Position, _turns.Depth) = (new(10, 0), 1);
+        var size = PlayerHUD.PlateSize;
+        _board.Add(Skin.Frame(Skin.DarkPanel, size.X, size.Y));
+        _board.Add(new Sprite("skill-moon-violet", new Vector2(17)) { Position = new((SignRoom - size.X) / 2, 0), Depth = 1 });
+        (_turns.Position, _turns.Size, _turns.Fit, _turns.Depth) = (new((SignRoom / 2) - 1, 0), size - new Vector2(SignRoom + 8, 6), TextFit.Shrink, 1);
         _board.Add(_turns);
     }
 
@@ -27,6 +28,6 @@ public sealed class HidingSign(int seat) : Component
             return;
         _shown = turns;
         _board.Active = turns > 0;
-        _turns.Text = $"{turns}";
+        _turns.Text = Texts.Current.Get("Battle_Hiding", Texts.DefaultSheet, turns);
     }
 }

@@ -12,8 +12,8 @@ public sealed partial class PlayerHUD : CharacterHUD
     private const int TokensInRow = 3;
 
     // From the portrait's place down to the chair, whose back the card covers.
-    private static readonly Vector2 Plate = new(0, -83.3f);
-    private static readonly Vector2 PlateSize = new(98, 28);
+    internal static readonly Vector2 Plate = new(0, -83.3f);
+    internal static readonly Vector2 PlateSize = new(98, 28);
     private static readonly Rect WithFigure = new(-49, -11, 98, 89);
     private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4.4f);
     private const float WideBar = 70;
