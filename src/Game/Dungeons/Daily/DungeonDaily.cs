@@ -6,6 +6,7 @@ public sealed partial class DungeonDaily : Dungeon
     public const string PlaceKey = "Place_DailyDungeon";
 
     private const float NoticeSeconds = 2;
+    private const int LevelOfElite = 15;
 
     private DailyDungeonSize? _size;
     private DungeonRoom? _bossRoom;
@@ -70,6 +71,8 @@ public sealed partial class DungeonDaily : Dungeon
         chosen.AddRange(Between(high, high, 2).GetRandomItems(1));
         chosen.AddRange(Between(low, high, 2).Except(chosen).ToList().GetRandomItems(1));
         Monsters = chosen.ConvertAll(static monster => monster.Name);
+        // Who sits in the best chair fills it. The story's own bosses come to grown parties only.
+        known = known.FindAll(monster => monster.Size > Character.EnemySize.M && (!monster.IsElite || high >= LevelOfElite));
         DungeonBoss = [.. Between(high + 1, high + 2, 1).GetRandomItems(1).Select(static monster => monster.Name)];
 
         // The range grows until there are enough, or all of them.
