@@ -48,7 +48,7 @@ public sealed class TargetMarksTests
         game.Strike(Key.D);
         game.Advance(0.3f);
         var aim = HUD.Instance!.PlayerHUDs.Find(static portrait => portrait.Button == ControllerSelector.Instance.CurrentSelection)!.CharacterRef!;
-        var reached = Party.Current.Players.Values.Where(member => Math.Abs(member.SeatIndex - aim.SeatIndex) <= 1).Select(static member => member.SeatIndex);
+        var reached = Party.Current.Players.Values.Where(member => Party.StepsBetween(member.SeatIndex, aim.SeatIndex) <= 1).Select(static member => member.SeatIndex);
         Assert.Equal(reached, Enumerable.Range(0, 5).Where(static seat => HUD.Instance.PlayerHUDs[seat].Object.AllBelow<Sprite>(hiddenToo: false).Any(static part => part.Picture == "battle_friend")));
     }
 
