@@ -28,6 +28,7 @@ public sealed class SplashScreenTests : IDisposable
         _game.Strike(key);
         _game.Frame();
         Assert.Equal((false, PanelStates.MainMenu), (IsShown, ScreenHelper.Instance.CurrentPanelState));
+        _game.Advance(0.3f);
         _game.Strike(Key.Enter); // the same key plays from now on
         _game.Advance(1);
         Assert.NotEqual(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
