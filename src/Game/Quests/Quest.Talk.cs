@@ -19,9 +19,9 @@ public sealed partial class Quest : IChatOwner
     /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
     public string StorySpeaker => !HasFailedByRunning && StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
 
-    /// <summary>How the game master sums it up; empty when somebody else has the last word.</summary>
-    public string MastersEnd => Texts.Current.Has($"{Name}_End", Sheet) && Chat.Note($"{Name}_End", Sheet, SpecialChatCode.Sprite).Length == 0
-        ? Texts.Current.Get($"{Name}_End", Sheet) : "";
+    /// <summary>How the game master sums it up; empty when it ended without a word. Where somebody else has the last one, he has a line of his own for it.</summary>
+    public string MastersEnd => Array.Find([$"{Name}_Recap", $"{Name}_End"], key => Texts.Current.Has(key, Sheet)) is { } key && Chat.Note(key, Sheet, SpecialChatCode.Sprite).Length == 0
+        ? Texts.Current.Get(key, Sheet) : "";
 
     private bool HasFailedByRunning => HasRun && QuestState == QuestState.Failed;
 

@@ -30,9 +30,10 @@ public class StoryProgressTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = null;
 
-        // Item one is somebody else's.
+        // The last words are somebody else's, a list; the game master has some of his own.
         saves.CompletedQuests.AddRange(["C3MQ05_Dungeon", "C3MQ06_Rescue", "C3SQ01_Craft"]);
-        Assert.Equal("Brannoc has a first edition. In it, nobody else gets a turn.", StoryProgress.LastTime);
+        Assert.Equal("Norbert is free. Brannoc's waiting at the statue.", StoryProgress.LastTime);
+        Assert.DoesNotContain(GameLibrary.Instance.GetAllQuests(), static quest => quest is { IsCampaignQuest: true, Name: ['C', ..], MastersEnd: "" } && Texts.Current.Has($"{quest.Name}_End", quest.Sheet));
 
         foreach (var quest in GameLibrary.Instance.GetAllQuests())
             saves.CompletedQuests.AddOnce(quest.Name);
