@@ -104,6 +104,8 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(1, Bag.Current.ItemStash[TestGame.Thing("Goblin Thread")]);
         Assert.Equal("item-bristlevest", Result);
         Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
+        _game.Press("Button-Craft"); // the second half of a double click pays for nothing
+        Assert.Equal(0, Held("Bristle Vest"));
         Craft(isKnown: true);
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }

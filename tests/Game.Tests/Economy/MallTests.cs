@@ -137,6 +137,7 @@ public sealed class MallTests : IDisposable
         Assert.True(GoodieManager.Instance.IsGoodieActive(trophy));
         _game.Press("Button-Put");
         Assert.False(GoodieManager.Instance.IsGoodieActive(trophy));
+        _game.Advance(0.3f);
         _game.Press("Button-Put");
         Assert.True(GoodieManager.Instance.IsGoodieActive(trophy));
     }

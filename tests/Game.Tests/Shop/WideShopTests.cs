@@ -41,6 +41,7 @@ public sealed class WideShopTests : IDisposable
 
         stash.SetSelected(SlotType.Stash, 0);
         stash.ShowInfoButton(0);
+        _game.Advance(0.3f);
         _game.Press("Button-Buy"); // takes the robe rather than putting the carrots away
         Assert.Empty(Bag.Current.ItemStash);
     }

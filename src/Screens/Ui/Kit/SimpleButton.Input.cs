@@ -7,6 +7,7 @@ public partial class SimpleButton
     private const string HoverState = "-hover";
 
     private double _tapEnds;
+    private string _tapped = "";
     private bool _pressing;
     private bool _tweening;
     private List<SceneObject>? _transforms;
@@ -22,7 +23,10 @@ public partial class SimpleButton
         }
     }
 
-    /// <summary>What a click of the pointer does. The first of two quick clicks never waits for the second.</summary>
+    /// <summary>
+    /// What a click of the pointer does. The first of two quick clicks never waits for the second, and the second doesn't do what
+    /// the button has only now come to say.
+    /// </summary>
     public void Click()
     {
         if (!_enabled)
@@ -30,7 +34,7 @@ public partial class SimpleButton
         var now = Clock.Current.Real; // dialogs pause game time
         if (now >= _tapEnds)
         {
-            _tapEnds = now + DoubleTapSeconds;
+            (_tapEnds, _tapped) = (now + DoubleTapSeconds, Text);
             HandleOnClick();
             return;
         }
@@ -38,7 +42,7 @@ public partial class SimpleButton
         _tapEnds = 0;
         if (OnDoubleClick.Count > 0)
             HandleDoubleClick();
-        else
+        else if (Text == _tapped)
             HandleOnClick();
     }
 

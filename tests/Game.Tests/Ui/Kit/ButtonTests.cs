@@ -51,6 +51,18 @@ public sealed partial class ButtonTests : IDisposable
     }
 
     [Fact]
+    public void A_double_click_on_what_then_says_something_else_is_one_click()
+    {
+        _button.SetClickDelegate(nameof(Notes.Note), _notes, "put on");
+        _game.Press("Rest_Camp");
+        _button.Text = "Take off";
+        _game.Press("Rest_Camp");
+        Assert.Equal(["put on"], _notes.Heard);
+        _game.Press("Rest_Camp");
+        Assert.Equal(2, _notes.Heard.Count);
+    }
+
+    [Fact]
     public void Being_pressed_darkens_it_and_all_colours_come_back()
     {
         var label = _button.Label!;
