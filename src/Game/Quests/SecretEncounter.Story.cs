@@ -164,7 +164,7 @@ public sealed partial class SecretEncounter
             Give(item);
             if (IDialogs.Current is not { } dialogs)
                 yield break;
-            var message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")} {item.ItemName(1)}";
+            var message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")} {item.ItemName(1)}\n{Bag.Current.NoticeOfStash([item])}".Trim();
             yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("TravelResult_FoundItem"), message) { Picture = item.SpriteName }).Result);
         }
     }
@@ -191,7 +191,7 @@ public sealed partial class SecretEncounter
 
     private static void Give(Item item)
     {
-        Bag.Current.AddItemToInventory(item, 1);
+        Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true); // it is shown first
         StatsCenter.PartyGainedNewItem(item, 1);
         StatsCenter.PartyGainedItem(item, RewardSource, 1);
     }

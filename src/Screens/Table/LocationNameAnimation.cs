@@ -10,6 +10,8 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     private const float Margin = 70;
     private const float Height = 28;
     private const float SizeAside = 0.78f;
+    private const float Gap = 236; // between purse and buttons
+    private const float BelowGap = 8;
     private const float EdgeMargin = 7;
     private const float SkipHeight = 26; // of the button that hangs there while a fight of the story can be skipped
     private const float MoveSpeed = 14; // shares of the way a second
@@ -35,7 +37,9 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     /// <summary>Who stands in the middle is to be seen: it hangs at the left.</summary>
     public bool IsAside { get; set; }
 
-    private Vector2 Place => !IsAside ? new(0, _height)
+    private float SizeNow => IsAside || _width > Gap ? SizeAside : 1;
+
+    private Vector2 Place => !IsAside ? new(0, _width > Gap ? _height - BelowGap : _height)
         : new(((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside - (CutsceneManager.Instance is { CanSkip: true } ? SkipHeight : 0));
 
     public override void Wake()
@@ -46,13 +50,13 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
         Add(_label).Position = new(0, 2.5f);
         _label.Depth = 1;
         _label.Alpha = 0;
-        (Position, Scale) = (Place, new(IsAside ? SizeAside : 1));
+        (Position, Scale) = (Place, new(SizeNow));
     }
 
     public override void EachFrame()
     {
         Position = Vector2.DistanceSquared(Position, Place) < 1 ? Place : Vector2.Lerp(Position, Place, Math.Min(1, MoveSpeed * Clock.Current.RealDelta));
-        Scale = new(IsAside ? SizeAside : 1);
+        Scale = new(SizeNow);
     }
 
     // Another screen may hide it for a while; then it goes on where it was, so that the next place can be named too.

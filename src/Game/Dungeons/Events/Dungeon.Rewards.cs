@@ -95,7 +95,7 @@ public partial class Dungeon
             StatsCenter.PartyGainedItem(same.Key, SourceType, same.Count());
         foreach (var item in items)
         {
-            Bag.Current.AddItemToInventory(item, 1);
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true); // it is shown first
             StatsCenter.PartyGainedNewItem(item, 1);
         }
 
