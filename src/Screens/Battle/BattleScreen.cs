@@ -90,7 +90,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         UpdateStats();
         var isEnough = IsJustEnough || _nextDifficulty > TooHard; // more only for who wants it
         RefreshFocus(isEnough ? _startBattleBtn : null);
-        (_lastStroke, _isSurprise) = (Clock.Current.Real, isEnough && !IsJustEnough && CanAdd);
+        (_lastStroke, _isSurprise) = (Clock.Current.Real, !IsJustEnough && (isEnough || !CanAdd));
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -23,8 +23,7 @@ public sealed class MallAdventuresTab : MallStall
             PopupAlert.Show(new()
             {
                 Title = good.Name,
-                LargePanel = true,
-                AlertSpriteName = "quest_mainquest",
+                AlertSpriteName = "quest_mainquest-1",
                 Message = string.Join("\n\n", new[]
                 {
                     good.Text,

@@ -16,7 +16,9 @@ public sealed class MonsterSlotHover(int slot) : Component
 
     private MonsterCharacter? Monster => MonsterManager.Current.GetMonster(slot);
 
-    private static bool IsPlayersChoice => ITargetPrompt.Current is { IsShown: true } || IBattleMenu.Current is not PlayerBattleScreen { IsActiveInScene: false };
+    private static bool IsPlayersChoice => ITargetPrompt.Current is { IsShown: true } || IsPartysTurn;
+
+    private static bool IsPartysTurn => IBattleMenu.Current is not PlayerBattleScreen { IsActiveInScene: false };
 
     private SimpleButton Button => field ??= Get<SimpleButton>();
 
@@ -71,8 +73,8 @@ public sealed class MonsterSlotHover(int slot) : Component
             FocusFrame.Show(Button, isFramed);
     }
 
-    // While somebody is aimed at, nothing may lie over those who can be picked.
-    private (string Title, string Text) Describe() => Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? CharacterHUD.HealthOf(monster) : ("", "");
+    // While somebody is aimed at, nothing may lie over those who can be picked; in the enemies' turns not over whoever acts.
+    private (string Title, string Text) Describe() => IsPartysTurn && Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? CharacterHUD.HealthOf(monster) : ("", "");
 
     private Rect? Figure()
     {
