@@ -5,7 +5,10 @@ namespace FiveChairs.Screens;
 // An issue lies open over the rack. Whoever gets to its end has learnt something.
 public sealed partial class MagazineScreen
 {
-    private const float EndSeconds = 2;
+    private const float EndSeconds = 1;
+
+    // The press that was to turn the page must not close what has just come up there.
+    private const float GiftSeconds = 1.2f;
     private const float OpenSeconds = 0.3f;
 
     private readonly SceneObject _reader = new("Reader", new Panel { Depth = ScreenList.StatusBarDepth + 2 }) { Active = false };
@@ -16,6 +19,7 @@ public sealed partial class MagazineScreen
     private Routine? _reading;
     private int _page;
     private bool _isFinished;
+    private double _finishedAt;
 
     private bool IsLastPage => _issue?.Pages(_page + 1).Count == 0;
 
@@ -26,7 +30,7 @@ public sealed partial class MagazineScreen
             Turn(1);
         else if (!_isFinished)
             Finish();
-        else
+        else if (Clock.Current.Real - _finishedAt > GiftSeconds)
             PutBack();
     }
 
@@ -107,7 +111,7 @@ public sealed partial class MagazineScreen
         if (_issue is null)
             return;
         _reading?.Stop();
-        _isFinished = true;
+        (_isFinished, _finishedAt) = (true, Clock.Current.Real);
         var wasRead = _issue.IsRead;
         _spread?.ShowGift(wasRead, _issue.Finish());
         StatusBar.Instance?.UpdateButtons();
