@@ -8,7 +8,9 @@ public sealed class CraftKind : ThingKind
     public override QuestTask TaskOf(Quest quest) => new("Quest_Description_Craft_Details", quest.Item?.ItemName(1),
         Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } ? PanelStates.Crafting : null);
 
-    public override string? NoteOf(Quest quest) => quest.ItemToMake is { } wanted ? CraftRecipeStorage.Instance.GetKnownRecipe(wanted)?.Needs : null;
+    /// <summary>The parts, and what the workshop takes.</summary>
+    public override string? NoteOf(Quest quest) => quest.ItemToMake is { } wanted && CraftRecipeStorage.Instance.GetKnownRecipe(wanted) is { } recipe
+        ? $"{recipe.Needs}, [icon_gold] {Helper.GoldToHuman(Workshop.Cost)}" : null;
 
     public override Item? WorkOf(Quest quest) => quest.Item;
 }
