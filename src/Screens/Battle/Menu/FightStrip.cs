@@ -220,7 +220,7 @@ public sealed class FightStrip : Component
         var isHopeless = thrown.Target < 1; // no die would help
         var sum = thrown.Bonus == 0 || thrown.IsSure ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
         Write(
-            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesUpTo(thrown.Target)) + sum,
+            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Low", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesUpTo(thrown.Target)) + sum,
             isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
             title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1),
             hasFaces: true);
