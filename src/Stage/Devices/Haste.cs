@@ -1,12 +1,13 @@
 namespace FiveChairs.Stage;
 
 /// <summary>
-/// A hand that taps faster than the eye: what has come up since its first tap isn't meant. Whoever just keeps tapping gets on
+/// A hand that taps on, faster than the eye: what has come up since its last tap isn't meant. Whoever just keeps tapping gets on
 /// after a moment.
 /// </summary>
 internal sealed class Haste
 {
-    private const float TapSeconds = 0.3f; // from one to the next of the same move
+    private const float RhythmSeconds = 1; // slower taps are decisions of their own
+    private const float ReactionSeconds = 0.3f;
     private const float LookSeconds = 0.5f;
 
     private object? _what;
@@ -24,8 +25,9 @@ internal sealed class Haste
     /// <param name="seenSince">When the screen in sight came up.</param>
     public bool IsBlind(double seenSince)
     {
-        var now = Scene.Current.Clock.Real;
-        _wasBlind = now - _lastTap < TapSeconds && now - seenSince < LookSeconds && (_wasBlind || _lastTap <= seenSince);
+        var (now, pause) = (Scene.Current.Clock.Real, Scene.Current.Clock.Real - _lastTap);
+        var look = now - seenSince;
+        _wasBlind = _wasBlind && pause < ReactionSeconds ? look < LookSeconds : _lastTap <= seenSince && pause < RhythmSeconds && look < ReactionSeconds;
         _lastTap = now;
         return _wasBlind;
     }

@@ -10,8 +10,10 @@ public sealed class HasteTests
     [InlineData(0.15f, 0, 1)] // a double click
     [InlineData(0.15f, 0.1f, 1)]
     [InlineData(0.35f, 0, 2)] // two decisions
+    [InlineData(0.6f, 0.5f, 1)] // it came by itself, while somebody clicked through what was said
+    [InlineData(1.2f, 1.1f, 2)]
     [InlineData(0.15f, 0, 2, true)]
-    public void The_second_half_of_a_double_click_does_nothing_to_what_the_first_brought(float pause, float until, int heard, bool isElsewhere = false)
+    public void A_hand_that_clicks_on_does_nothing_to_what_nobody_can_have_seen_yet(float pause, float until, int heard, bool isElsewhere = false)
     {
         var clicks = 0;
         var box = new HitBox(new(100));

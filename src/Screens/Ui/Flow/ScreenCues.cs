@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>The screens that come by themselves, because of what the rules tell.</summary>
 internal sealed class ScreenCues
 {
+    private const float SurpriseSeconds = 0.2f;
+
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     public void Follow()
@@ -45,7 +47,11 @@ internal sealed class ScreenCues
             Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
         else
             Screens.Trigger(PanelStates.DungeonMasterMenu);
+        GiveTimeToLook();
     }
+
+    // Whoever taps through the talk before it didn't ask for it.
+    private static void GiveTimeToLook() => Devices.Current.SeenSince = Clock.Current.Real + SurpriseSeconds;
 
     private static void ShowTable() => Screens.Trigger(PanelStates.Background);
 
@@ -65,6 +71,9 @@ internal sealed class ScreenCues
     private static void OpenMap()
     {
         if (ITalk.Current is not { IsStoryAhead: true } && Screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
+        {
             Screens.Trigger(Party.Current.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+            GiveTimeToLook();
+        }
     }
 }

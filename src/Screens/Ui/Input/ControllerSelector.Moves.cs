@@ -146,8 +146,8 @@ public sealed partial class ControllerSelector
             for (var i = 0; i < _buttons.Count; i++)
             {
                 var button = _buttons[i];
-                if (button == focused || !button.IsAlive())
-                    continue;
+                if (button == focused || !button.IsAlive() || !button.IsActiveInScene || !button.IsEnabled)
+                    continue; // it may have gone since the focus was set up
                 var bounds = BoundsOf(button);
                 var along = Vector2.Dot(bounds.Centre - start.Centre, way);
                 if (along <= Near)

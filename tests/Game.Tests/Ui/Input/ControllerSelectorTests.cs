@@ -22,6 +22,19 @@ public class ControllerSelectorTests
     }
 
     [Fact]
+    public void What_has_gone_meanwhile_gets_no_focus()
+    {
+        using var game = new TestGame().StartGame();
+        var buttons = Buttons(game, "0,0 100,0 200,0 300,0");
+        Selector.Init(useSelector: false, hoverOnSelect: true, 0, buttons);
+        Selector.Move(default);
+        buttons[1].Active = false;
+        buttons[2].IsEnabled = false;
+        Selector.Move(-Vector2.UnitX);
+        Assert.Equal(3, Selector.CurrentIndex);
+    }
+
+    [Fact]
     public void Own_way_wins_over_the_nearest()
     {
         using var game = new TestGame().StartGame();
