@@ -151,8 +151,9 @@ public sealed partial class VictoryScreen
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
         AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
-        var text = AddText(inset, victory.Note.Length > 0 ? victory.Note : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
-        (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, Skin.SoftInk);
+        var notice = victory.Note.Length > 0 ? "" : Bag.Current.NoticeOfStash(victory.Items);
+        var text = AddText(inset, victory.Note.Length > 0 ? victory.Note : notice.Length > 0 ? notice : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
+        (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, notice.Length > 0 ? Skin.Good : Skin.SoftInk);
     }
 
     private static Label AddText(Sprite inset, string text, float size, Vector2 place, float width)

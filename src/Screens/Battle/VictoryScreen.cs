@@ -74,8 +74,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         // The settings can be opened meanwhile.
         yield return Wait.Until(() => !_isListening && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
-        // Now the player knows what it is. After fights the battle tells of it, since more may have gone home.
-        if (victory.Type != VictoryType.Battle && Bag.Current.NoticeOfStash(victory.Items).Length > 0)
+        // The window has told of a single thing. After fights the battle tells of it, since more may have gone home.
+        if (victory.Type != VictoryType.Battle && victory.Items.Distinct().Count() > 1 && Bag.Current.NoticeOfStash(victory.Items).Length > 0)
             Bag.Current.TellOfStash(victory.Items.Count, victory.Items);
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
     }

@@ -214,7 +214,7 @@ public class BattleScreenTests
     [Theory]
     [InlineData("Tin Whistle")]
     [InlineData("Carrot")]
-    public void What_a_quest_pays_into_full_bags_is_told_after_its_reward(string name)
+    public void What_a_quest_pays_into_full_bags_is_told_beside_it(string name)
     {
         using var game = new TestGame().StartCampaign();
         var bag = Bag.Current;
@@ -222,10 +222,11 @@ public class BattleScreenTests
         GameLibrary.Instance.Items.Where(item => !item.IsUnique && item != prize).Take(Bag.InventorySlots).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
         bag.AddItemToInventory(prize, 1, ignoreNotice: true);
         GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Items = [prize] }));
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the reward", 9);
+        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == "The new item has been sent to the stash."), "the news", 9);
         game.Advance(5);
         ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
-        game.Until(static () => Bag.Current.InventoryFullPopup.IsAlive(), "the news", 9);
+        game.Advance(2);
+        Assert.False(bag.InventoryFullPopup.IsAlive());
     }
 
     [Fact]
