@@ -27,7 +27,7 @@ public abstract class WideScreen : DollScreen
         window.Ribbon.Position -= new Vector2(0, RibbonDrop);
         window.Title.Position -= new Vector2(0, RibbonDrop);
         window.AddForms(this, nameof(ChangeForm), isWide: true);
-        Title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 190 });
+        Title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 264 });
         var side = Root.Add(new SceneObject("Member"));
         side.Add(Figure);
         AddMouth(Figure, Grown);

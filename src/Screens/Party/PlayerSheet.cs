@@ -79,7 +79,7 @@ public sealed partial class PlayerSheet : GameScreen
             return;
         Stats.SetCharacter(member, visualFX: false);
         _title?.UpdateTitlebar(member);
-        _formButton?.Active = !IsInBattle && ScreenHelper.Instance.CurrentPanelState == PanelStates.CharacterSheet;
+        _formButton?.Active = !IsInBattle;
         _inventoryButton.Active = !IsInBattle && !QuestBook.Current.FormingInitialParty;
         _editCharButton.Active = !IsInBattle && MasterManager.CanEditSelected;
         _useItemButton.Active = !IsInBattle && !MasterManager.CanEditSelected;

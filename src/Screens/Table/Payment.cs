@@ -11,7 +11,8 @@ public static class Payment
     private const float StepSeconds = 0.03f;
     private const float ReadingSeconds = 1.2f;
 
-    private static readonly Vector2 Rise = new(0, 18);
+    private static readonly Vector2 AboveHead = new(0, 26);
+    private static readonly Vector2 Rise = new(0, 14);
 
     /// <returns>After how many seconds the last coin has landed.</returns>
     public static float Show(int gold, Vector2 place)
@@ -26,9 +27,9 @@ public static class Payment
         }
 
         var sum = layer.Add(Skin.Literal($"−{NumberText.Of(gold)} [icon_gold]", Skin.TitleText).OnPicture());
-        (sum.Name, sum.Position, sum.Alpha, sum.Depth) = ("Sum", goal, 0, Coins + 1);
+        (sum.Name, sum.Position, sum.Alpha, sum.Depth) = ("Sum", goal + AboveHead, 0, Coins + 1);
         sum.Object.FadeTo(1, FlightSeconds / 2, realTime: false);
-        sum.Object.MoveTo(goal + Rise, seconds + ReadingSeconds, Ease.CubicOut);
+        sum.Object.MoveTo(goal + AboveHead + Rise, seconds + ReadingSeconds, Ease.CubicOut);
         MediaLibrary.PlayGainGoldSound();
         return seconds;
     }

@@ -77,6 +77,8 @@ public sealed class SceneSubPanels : Component
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
         // Whoever has just closed the menu by mistake looks for the way back.
         var isInviting = _idle > (ScreenHelper.Instance.RealPreviousPanelState == PanelStates.DungeonMasterMenu ? ClosedSeconds : PatienceSeconds);
+        if (isInviting && InputManager.Instance.LastAxisMovement != default)
+            MasterManager.Instance?.ToggleMenu(); // an arrow key has nothing else to move over
         if (_invitation.Active != isInviting)
         {
             _invitation.Active = isInviting;

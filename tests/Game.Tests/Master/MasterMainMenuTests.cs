@@ -119,6 +119,11 @@ public class MasterMainMenuTests
         Assert.Equal(PanelStates.Background, Screen);
         var arrow = SceneSubPanels.Instance!.Object.Child("Invitation")!;
         Assert.True(arrow.Child("Focus")?.Active); // keys can press it, too
+        game.Strike(Key.S); // down
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        game.Strike(Key.Escape);
+        game.Advance(1.2f);
         Devices.Current.MovePointer(arrow.ScenePosition - new System.Numerics.Vector2(0, 10));
         game.Frame();
         Assert.False(arrow.Child("Focus")!.Active);
