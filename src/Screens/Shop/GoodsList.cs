@@ -59,6 +59,8 @@ public sealed class GoodsList : Component
 
     public override void LateFrame() => _rows.Follow();
 
+    public IReadOnlyCollection<Item> Items => _items;
+
     public Item? GetItem(int index) => _items.ElementAtOrDefault(index);
 
     public int IndexOf(Item item) => _items.IndexOf(item);

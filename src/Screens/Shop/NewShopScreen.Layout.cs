@@ -88,12 +88,15 @@ public sealed partial class NewShopScreen
 
     public void HighlightItemLocal(int index)
     {
-        if (_goods.GetItem(index) is { } item)
-            PointAt(item, ShopCustomization.ItemOrigin.ItemView);
+        if (_goods.GetItem(index) is not { } item)
+            return;
+        _pointedAt = index;
+        PointAt(item, ShopCustomization.ItemOrigin.ItemView);
     }
 
     public void RemoveHighlight()
     {
+        _pointedAt = -1;
         Inventory.RemoveHighlight();
         Describe();
     }

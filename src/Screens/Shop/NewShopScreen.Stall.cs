@@ -69,7 +69,7 @@ public sealed partial class NewShopScreen
         var hasChoice = isForSale && WearerOf(item!) is not null;
         _intoBag?.Active = hasChoice;
         _order.Active = isForSale && (item!.IsEquippable || Merchant.Current.HasMobileShop); // there is one
-        _order.Text = ShopSpecialization.Heading(_goods.GetItem(0));
+        _order.Text = ShopSpecialization.Heading(_goods.Items);
         _foldButton?.Size = new(hasChoice ? SmallButtonWidth : SideWidth, 22);
         _foldButton?.Position = new(RightSide + (hasChoice ? (SmallButtonWidth + 5) / 2 : 0), SmallButtonHeight);
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";

@@ -10,6 +10,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay);
 
     private readonly GoodsTabs _tabs = new();
+    private int _pointedAt = -1; // of the goods, by the mouse
 
     /// <summary>The mall marks its buttons.</summary>
     public event Action<int>? TabChanged;
@@ -185,6 +186,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
                 MallScreen.Instance?.Step(1);
                 break;
             case InputEvents.Confirm when IsOnThing:
+                if (_pointedAt >= 0 && !ControllerSelector.Instance.Initialized)
+                    ShowInfo(_pointedAt); // what is seen is what is bought
                 BuyButtonPressed();
                 break;
             case InputEvents.Action2 when !IsChest:

@@ -79,7 +79,7 @@ public sealed partial class NewShopScreenWide
         List.Show(custom, item => !IsShop || _tabs.ItemMatchesTab(item), []);
         for (var i = 0; i < _tabButtons.Count; i++)
             _tabButtons[i].Look = i == _tabs.Current ? ButtonLook.Yellow : ButtonLook.Brown;
-        _order.Text = IsShop ? ShopSpecialization.Heading(List.GetItem(0), Selected) : Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash");
+        _order.Text = IsShop ? ShopSpecialization.Heading(List.Items, Selected) : Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash");
     }
 
     // What would change stands below the figure; here stands what it is.

@@ -9,6 +9,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     private GoodsList _shop = null!; // made when the screen wakes
     private GoodsList _stash = null!; // the same
     private Item? _bought; // last
+    private int _pointedAt = -1; // of the goods, by the mouse
 
     public bool SomethingWasBought { get; set; }
 
@@ -117,6 +118,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     {
         if (List.GetItem(index) is not { } item)
             return;
+        _pointedAt = index;
         DescribeGood(item);
         ShowButtons(item, ShopCustomization.ItemOrigin.ItemView);
     }
@@ -133,6 +135,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     public override void RemoveHighlight()
     {
         base.RemoveHighlight();
+        _pointedAt = -1;
         if (SelectedType == SlotType.None)
             DescribeGood(List.SelectedItem);
         ShowButtons();
@@ -178,6 +181,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
                 ChangeTab(_tabs.Current + (evt == InputEvents.TabRight ? 1 : -1));
                 break;
             case InputEvents.Confirm when IsOnThing:
+                if (_pointedAt >= 0 && !ControllerSelector.Instance.Initialized)
+                    ShowInfoButton(_pointedAt); // what is seen is what is bought
                 BuyButtonPressed();
                 break;
             case InputEvents.Action3 when _buttons is { Bulk.IsActiveInScene: true }:

@@ -69,11 +69,11 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
     /// <summary>What stands over the goods: how dear the travelling merchant is, or else whose best come first, if anything is better than what they have.</summary>
-    /// <param name="best">The first of them.</param>
-    public static string Heading(Item? best, PlayerCharacter? buyer = null) => Merchant.Current switch
+    public static string Heading(IReadOnlyCollection<Item> goods, PlayerCharacter? buyer = null) => Merchant.Current switch
     {
         { HasMobileShop: true } merchant => Texts.Current.Get("Shop_FarAway", parameters: merchant.MerchantPriceMultiplier),
-        _ when best is { IsEquippable: true } && (buyer is null ? Usefulness.HelpedBy(best).Count == 0 : Usefulness.AdvisedGainOf(best, buyer) <= 0) =>
+        // What was bought a moment ago still stands first.
+        _ when goods.FirstOrDefault() is { IsEquippable: true } && goods.All(item => buyer is null ? Usefulness.HelpedBy(item).Count == 0 : Usefulness.AdvisedGainOf(item, buyer) <= 0) =>
             buyer is null ? Texts.Current.Get("Shop_NothingBetter") : Texts.Current.Get("Shop_NothingBetterFor", parameters: buyer.CharacterName(1)),
         _ when buyer is not null => Texts.Current.Get("Shop_BestFor", parameters: buyer.CharacterName(1)),
         _ => Texts.Current.Get("Shop_BestFirst"),

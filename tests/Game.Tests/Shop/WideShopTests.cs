@@ -47,6 +47,23 @@ public sealed class WideShopTests : IDisposable
     }
 
     [Fact]
+    public void The_key_buys_what_the_mouse_points_at()
+    {
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
+        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
+        _game.Advance(0.5f);
+        Devices.Current.MovePointer(default);
+        _game.Frame();
+        Devices.Current.MovePointer(goods.ButtonOf(2)!.Object.ScenePosition);
+        _game.Advance(0.3f);
+        SaveManager.Instance.SharedSave.Gold = 9000;
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        Assert.Equal(2, goods.SelectedIndex);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void The_button_shows_the_price_of_what_is_pointed_at_and_whether_the_party_can_pay()
     {
         var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
