@@ -7,10 +7,13 @@ public sealed partial class Quest
 
     public int Level => this switch
     {
-        { ManualLevel: > 0, SeasonalEvent: ISeasonalEvents.Christmas } => (ISeasonalEvents.Current?.ChristmasMonsterLevel ?? ChristmasMonsterLevel) + ManualLevel - ChristmasMonsterLevel,
+        { ManualLevel: > 0, SeasonalEvent: ISeasonalEvents.Christmas } => WinterLevel + ManualLevel - ChristmasMonsterLevel,
         { ManualLevel: > 0 } => GameManager.Instance.NewGamePlusLevelIncrease(ManualLevel),
         _ => Kind.LevelOf(this),
     };
+
+    // Whoever takes it meets guests of the party's level.
+    private int WinterLevel => ISeasonalEvents.Current is not { } season ? ChristmasMonsterLevel : IsCurrent ? season.ChristmasMonsterLevel : DailyDungeonSize.Current.Level;
 
     /// <summary>Where it is to be done.</summary>
     internal Place? Where => GameLibrary.Instance.GetPlace(WherePlaceName, returnDefaultIfNull: false);

@@ -416,6 +416,19 @@ public sealed class DeedsTests : IDisposable
             Backend.SeasonalEvents.TryClaimChristmasItems();
         var snowball = GameLibrary.Instance.FindItem("Snowball")!;
         Assert.Equal((10, true), (Bag.Current.ItemInventory[snowball], NewItems.Current!.Contains(snowball)));
+
+        // The board tells what the king will be, whenever he is taken on.
+        var king = GameLibrary.Instance.GetQuest("HEC1MQ01")!;
+        foreach (var level in new[] { 7, 21 })
+        {
+            foreach (var member in Party.Current.Players.Values)
+                member.Level = level;
+            var told = king.Level;
+            QuestBook.Current.TakeQuest(king);
+            Assert.Equal((told, true), (QuestBook.Current.CurrentQuest!.Level, Math.Abs(told - level) < 3));
+            QuestBook.Current.CurrentQuest = null;
+        }
+
         _game.Calendar.Pass(TimeSpan.FromDays(5));
         Assert.False(ISeasonalEvents.ChristmasActive);
     }
