@@ -151,9 +151,14 @@ public sealed partial class VictoryScreen
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
         AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
-        var notice = victory.Note.Length > 0 ? "" : Bag.Current.NoticeOfStash(victory.Items);
-        var text = AddText(inset, victory.Note.Length > 0 ? victory.Note : notice.Length > 0 ? notice : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
-        (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, notice.Length > 0 ? Skin.Good : Skin.SoftInk);
+        // The number counts all of them: which they are stands below.
+        var kinds = victory.Items.GroupBy(static found => found).Select(static same => same.Count() > 1 ? $"{same.Key.ItemName(1)} x{same.Count()}" : same.Key.ItemName(1)).ToList();
+        var all = kinds.Count > 1 ? string.Join(", ", kinds) : "";
+        // Of several things, all but those of a fight are told of afterwards.
+        var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);
+        var news = string.Join('\n', new[] { victory.Note, all, notice }.Where(static line => line.Length > 0));
+        var text = AddText(inset, news.Length > 0 ? news : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
+        (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, notice.Length > 0 || all.Length > 0 ? Skin.Good : Skin.SoftInk);
     }
 
     private static Label AddText(Sprite inset, string text, float size, Vector2 place, float width)
