@@ -25,7 +25,8 @@ public partial class Dungeon
                 yield return Wait.Seconds(PropSeconds);
             var opening = next.Opening();
             var isQuestion = next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption;
-            yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)] : opening));
+            var isDisarmed = next.Type == DungeonEventType.Trap && TrapsRemoved; // nobody is caught before he hears that
+            yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)] : isDisarmed ? [] : opening));
             if (next.Type == DungeonEventType.ChangeFloor)
                 yield return Wait.For(ChangeFloor(room));
             _chosenGroup = -1;
@@ -38,7 +39,7 @@ public partial class Dungeon
                 // Traps and chests are met by the words; an answer has been given before them.
                 if (_chosenGroup >= 0)
                     ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));
-                yield return Wait.For(Say(outcome.Chats));
+                yield return Wait.For(Say(isDisarmed ? [] : outcome.Chats));
                 if (_chosenGroup < 0)
                     ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));
                 yield return Wait.For(Resolve(outcome));
