@@ -151,7 +151,7 @@ public sealed partial class MapScreen
         if (place.Name == DungeonDaily.PlaceKey && place.Name != Journey.Current.Place)
             return IsClosed(place.Name) ? "" : TreasureMark;
         if (QuestBook.Current.CurrentQuest is { } quest)
-            return place.Name != quested ? "" : ISeasonalEvents.ChristmasActive && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
+            return place.Name != quested ? "" : ISeasonalEvents.ChristmasActive && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : quest.IsCampaignQuest ? QuestMark : SideMark;
         if (place.GetMainQuests().Any(static offer => offer.SeasonalEvent != ISeasonalEvents.Christmas))
             return QuestMark;
         return HasWinterQuest(place) ? SeasonalMark : "";
