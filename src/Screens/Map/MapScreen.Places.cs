@@ -8,6 +8,7 @@ public sealed partial class MapScreen
     private const float DotSeconds = 0.03f;
     private const float LongestFillSeconds = 0.6f;
     private const string QuestMark = "map_info_main";
+    private const string SideMark = "map_info_side";
     public const string TreasureMark = "chest_icon"; // of the daily dungeon
     public const string SeasonalMark = "quest_event_winter-1";
 
@@ -151,7 +152,12 @@ public sealed partial class MapScreen
         if (place.Name == DungeonDaily.PlaceKey && place.Name != Journey.Current.Place)
             return IsClosed(place.Name) ? "" : TreasureMark;
         if (QuestBook.Current.CurrentQuest is { } quest)
-            return place.Name != quested ? "" : ISeasonalEvents.ChristmasActive && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : quest.IsCampaignQuest ? QuestMark : SideMark;
+        {
+            return place.Name != quested ? ""
+                : ISeasonalEvents.ChristmasActive && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark
+                : quest.IsCampaignQuest ? QuestMark : SideMark;
+        }
+
         if (place.GetMainQuests().Any(static offer => offer.SeasonalEvent != ISeasonalEvents.Christmas))
             return QuestMark;
         return HasWinterQuest(place) ? SeasonalMark : "";
