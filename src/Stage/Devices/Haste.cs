@@ -6,7 +6,6 @@ namespace FiveChairs.Stage;
 /// </summary>
 internal sealed class Haste
 {
-    private const float RhythmSeconds = 1; // slower taps are decisions of their own
     private const float ReactionSeconds = 0.3f;
     private const float LookSeconds = 0.5f;
 
@@ -26,8 +25,8 @@ internal sealed class Haste
     public bool IsBlind(double seenSince)
     {
         var (now, pause) = (Scene.Current.Clock.Real, Scene.Current.Clock.Real - _lastTap);
-        var look = now - seenSince;
-        _wasBlind = _wasBlind && pause < ReactionSeconds ? look < LookSeconds : _lastTap <= seenSince && pause < RhythmSeconds && look < ReactionSeconds;
+        var (look, isSame) = (now - seenSince, double.IsFinite(pause));
+        _wasBlind = _wasBlind && pause < ReactionSeconds ? look < LookSeconds : isSame && _lastTap <= seenSince && look < ReactionSeconds;
         _lastTap = now;
         return _wasBlind;
     }

@@ -30,7 +30,7 @@ public sealed class CallTests : IDisposable
         _game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the question");
         Assert.Empty(order);
         isBroken = false;
-        _game.Advance(0.1f);
+        _game.Advance(0.3f);
         _game.Strike(Key.Enter);
         _game.Until(() => order.Count == 2, "the answers");
         Assert.Equal(["timers", "inventory"], order);

@@ -52,7 +52,7 @@ public class KeyboardSettingsTests
         foreach (var giveUp in new Action[] { () => game.Strike(Key.Escape), () => Devices.Current.PressAt(new(250, -160)), () => Tap(game, PadControl.Action2) })
         {
             game.Press(InputEvents.BattleAttack);
-            game.Advance(0.2f);
+            game.Advance(0.3f);
             Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
             giveUp();
             game.Advance(0.2f);

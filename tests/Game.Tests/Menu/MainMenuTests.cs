@@ -180,7 +180,7 @@ public class MainMenuTests
         GameManager.Instance.Quit = () => quit++;
         game.Strike(Key.Escape);
         Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
-        game.Advance(0.2f);
+        game.Advance(0.3f);
         game.Strike(Key.Enter); // "no" has the focus
         Assert.Equal(0, quit);
         game.Strike(Key.Escape);

@@ -11,7 +11,7 @@ public sealed class HasteTests
     [InlineData(0.15f, 0.1f, 1)]
     [InlineData(0.35f, 0, 2)] // two decisions
     [InlineData(0.6f, 0.5f, 1)] // it came by itself, while somebody clicked through what was said
-    [InlineData(1.2f, 1.1f, 2)]
+    [InlineData(0.6f, 0.2f, 2)]
     [InlineData(0.15f, 0, 2, true)]
     public void A_hand_that_clicks_on_does_nothing_to_what_nobody_can_have_seen_yet(float pause, float until, int heard, bool isElsewhere = false)
     {

@@ -10,6 +10,7 @@ public abstract partial class Popup : GameScreen, IDialog
 {
     private const float OpenSeconds = 0.12f;
     private const float HasteSeconds = 0.4f; // the second half of a double click
+    private const float ReactionSeconds = 0.25f;
     private const float Gap = 8;
     private const float ButtonGap = 12;
     private const float TallestWindow = 312; // with its ribbon as high as the canvas
@@ -29,6 +30,11 @@ public abstract partial class Popup : GameScreen, IDialog
 
     /// <summary>Where something would be lost, "no" has the focus.</summary>
     protected override int FirstFocus => HasNoFirst ? _buttons.Count - 1 : 0;
+
+    /// <summary>It has come up just now, maybe by itself, while the player was busy below.</summary>
+    private bool IsUnread => Clock.Current.Real - _opened < ReactionSeconds;
+
+    private bool HasMovedFocus => ControllerSelector.Instance.CurrentIndex is >= 0 and var index && index != FirstFocus;
 
     private bool HasNoFirst => _options.IsCareful || _options.StartsWithNo;
 
@@ -85,7 +91,7 @@ public abstract partial class Popup : GameScreen, IDialog
 
     public virtual void BackgroundPressed()
     {
-        if (_options.AcceptBackgroundClicks)
+        if (_options.AcceptBackgroundClicks && !IsUnread)
             Cancel();
     }
 
@@ -93,6 +99,8 @@ public abstract partial class Popup : GameScreen, IDialog
     {
         switch (evt)
         {
+            case InputEvents.Confirm when IsUnread && !HasMovedFocus:
+                return false; // it was meant for what lies below
             case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is not null:
                 _opened = 0; // who moved the focus to "yes" means it
                 ControllerSelector.Instance.Select();

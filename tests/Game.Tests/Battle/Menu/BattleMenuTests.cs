@@ -404,6 +404,7 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         game.Strike(Key.Digit7);
+        game.Advance(0.3f);
         game.Strike(Key.Space); // "no" has the focus
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(TestGame.Menu.IsActiveInScene);
@@ -413,6 +414,7 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
         game.Press("Button-Ok");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
+        game.Advance(0.3f);
         game.Strike(Key.Space);
         game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         Assert.Equal(BattleOutcome.Fled, BattleManager.Instance!.Outcome);

@@ -13,7 +13,9 @@ public class PopupTests
         List<bool> answers = [];
         var popup = PopupQuestion.Show(new() { Title = "Sure?", IsCareful = careful, Answered = answers.Add });
         Assert.Equal(0, Clock.Current.Scale);
-        game.Advance(0.2f);
+        game.Strike(key); // meant for the tavern
+        Assert.Empty(answers);
+        game.Advance(0.3f);
         Assert.NotNull(ControllerSelector.Instance.CurrentSelection);
         game.Strike(key);
         Assert.Equal([answer], answers);
@@ -41,7 +43,7 @@ public class PopupTests
     {
         using var game = new TestGame().StartGame();
         var popup = PopupAlert.Show(new() { AcceptBackgroundClicks = accepts });
-        game.Advance(0.2f);
+        game.Advance(0.3f);
         Devices.Current.MovePointer(new(-290, -160));
         Devices.Current.PushPointer(PointerButton.Left, true);
         Devices.Current.PushPointer(PointerButton.Left, false);

@@ -11,6 +11,9 @@ public class RewardPopupTests
         game.Frame();
         Assert.Equal("Star Wand", popup.Object.FindNamed("ItemName")?.Get<Label>().Text);
         popup.BackgroundPressed();
+        Assert.False(popup.Result.IsDone); // it has come up just now
+        game.Advance(0.3f);
+        popup.BackgroundPressed();
         Assert.True(popup.Result.Data);
         Assert.True(InputManager.InputEnabled);
     }
