@@ -88,6 +88,7 @@ public sealed class CallTests : IDisposable
             late.SetResult();
         else
             _game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the question");
+        _game.Advance(0.3f);
         if (what != "late")
             _game.Strike(Key.Enter);
         Assert.True(_game.Finish(purchase));

@@ -181,6 +181,7 @@ public sealed class MerchantTalkTests : IDisposable
         if (isLeftEarly)
         {
             _game.Until(static () => Screen == PanelStates.Popup, "word of what it was");
+            _game.Advance(0.3f);
             _game.Strike(Key.Enter);
             ScreenHelper.Instance.Trigger(PanelStates.AdRoulette);
             _game.Advance(0.2f);

@@ -65,6 +65,7 @@ public class QuestTests
         var isTold = question.Any(static label => label.Text.Contains(Texts.Current.Get("Character_Run_Quest"), StringComparison.Ordinal));
         game.Press("Button-Ok");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
+        game.Advance(0.3f);
         game.Strike(Key.Space);
         game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         game.Advance(2);

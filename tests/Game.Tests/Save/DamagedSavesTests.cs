@@ -460,6 +460,7 @@ public class DamagedSavesTests
         _disk.Changing = _ => throw new IOException("The disk is full.");
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
         next.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the message", 2);
+        next.Advance(0.3f);
         next.Strike(Key.Enter);
         next.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
     }
