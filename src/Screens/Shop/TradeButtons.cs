@@ -18,6 +18,7 @@ public sealed class TradeButtons : Component
         Bulk = Add(new SimpleButton("", target, nameof(IShopScreen.BuyBulkButtonPressed)) { Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(BulkWidth, Height) });
         Bulk.Position = new((width - BulkWidth) / 2, 0);
         Bulk.Label?.FontSize = Skin.HeadingText;
+        Main.Object.Attach(new FocusWay { Right = Bulk });
     }
 
     public SimpleButton Main { get; }
