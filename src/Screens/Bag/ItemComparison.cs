@@ -66,10 +66,14 @@ public sealed class ItemComparison
     public StatChange ChangeOf(ItemAttribute attribute)
     {
         var worn = _worn.GetValueOrDefault(attribute.Type);
-        if (ItemAttribute.GetValueType(attribute.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float))
+        if (!HasNumber(attribute))
             return new(worn is null ? 1 : 0, "");
         return Change(attribute, attribute.ValueAsFloat - (worn?.ValueAsFloat ?? 0));
     }
+
+    // What its words don't count, a number would only puzzle.
+    private static bool HasNumber(ItemAttribute attribute) =>
+        ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float && attribute.Description.Any(char.IsDigit);
 
     /// <summary>What only the old things give, and how much of it is lost.</summary>
     public IEnumerable<(ItemAttribute Attribute, StatChange Change)> Lost(Item item)
@@ -77,7 +81,7 @@ public sealed class ItemComparison
         var gives = item.MergedAttributes;
         foreach (var worn in _worn.Values.Where(worn => !gives.Exists(attribute => attribute.Type == worn.Type)))
         {
-            if (ItemAttribute.GetValueType(worn.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float))
+            if (!HasNumber(worn))
             {
                 yield return (worn, new(-1, ""));
                 continue;
