@@ -46,6 +46,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         if (Custom is null)
             return;
         SomethingWasBought = false;
+        _tabs.Forget();
         (_shop.Active, _stash.Active) = (IsShop, !IsShop);
         _tabButtons.ForEach(tab => tab.Active = IsShop);
         _stallsButton?.Active = IsShop;
@@ -203,12 +204,12 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     // The choice stays, to be compared with what the next one wears, unless it was bought or is no good to that one. The goods stand as they suit that one.
     protected override void ChangePlayer(bool isNext)
     {
-        var (type, index, good) = (SelectedType, HandIndex, List.SelectedItem);
+        var (type, index, good) = (SelectedType, HandIndex, List.SelectedIndex > 0 ? List.SelectedItem : null); // the first one is the best, for each another one
         base.ChangePlayer(isNext);
         ShowGoods();
         if (type == SlotType.None)
         {
-            var stays = good is not null && good != _bought && (!IsShop || !good.IsEquippable || Custom?.HelpedBy(good).Count > 0);
+            var stays = good is not null && good != _bought && (!IsShop || !good.IsEquippable || WearerOf(good) is not null);
             ShowInfoButton(stays ? List.IndexOf(good!) : 0); // there is one
             if (!stays)
                 List.Share = 0;
