@@ -76,6 +76,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     {
         base.Activated();
         Devices.Current.Window.Resized += UpdateButtonLayout;
+        BattleEvents.Current.FightersChanged += RenewFocus;
         EnableStuff();
     }
 
@@ -83,6 +84,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     {
         base.Deactivated();
         Devices.Current.Window.Resized -= UpdateButtonLayout;
+        BattleEvents.Current.FightersChanged -= RenewFocus;
         Messenger.StopListen<MessageChooseMonster>(this);
         Messenger.StopListen<MessageChoosePlayer>(this);
         HUD.Instance?.HideEnergyCostIndicators();
@@ -91,6 +93,9 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         _skillConfirmWindow.Active = false;
         ControllerSelector.Instance.Close(exit: false);
     }
+
+    // Nobody aims at the fallen.
+    private void RenewFocus() => ControllerSelector.Instance.Renew(FocusButtons());
 
     void IBattleMenu.Open(PlayerCharacter member)
     {
