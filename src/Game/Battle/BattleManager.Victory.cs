@@ -56,8 +56,8 @@ public sealed partial class BattleManager
 
         if (fight.IsBoss)
             AskForRating(standing);
-        // Once in an evening: who fights on with a full bag knows.
-        if (sentHome.Count > 0 && !_hasToldOfStash && IScreens.Current is not null)
+        // A single thing has its news beside it. Once in an evening: who fights on with a full bag knows.
+        if (sentHome.Count > 0 && ItemsDropped.Distinct().Count() > 1 && !_hasToldOfStash && IScreens.Current is not null)
         {
             _hasToldOfStash = true;
             Bag.Current.TellOfStash(sentHome.Count, sentHome);

@@ -13,11 +13,12 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             var book = QuestBook.Current;
             var quests = GameLibrary.Instance.GetAllQuests();
             var running = book.CurrentQuest is { } quest && ChapterOf(quest) > 0 ? quest : null;
-            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false)?.GetMainQuests().Contains(quest) == true);
+            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
+                ?? quests.Find(static quest => quest.Name.StartsWith("EndGame", StringComparison.Ordinal) && PlaceOf(quest)?.GetQuests().Contains(quest) == true); // the story is over, and has a last fight left
             if (next is null)
                 return null;
             var (found, all) = PagesFound;
-            return new(ChapterOf(next), found, all, next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
+            return new(ChapterOf(next) is > 0 and var chapter ? chapter : quests.Max(ChapterOf), found, all, next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
         }
     }
 
@@ -35,6 +36,8 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
     public static string LastTime => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
         .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>().Where(static quest => ChapterOf(quest) > 0)
         .Select(static quest => quest.MastersEnd).FirstOrDefault(static end => end.Length > 0) ?? "";
+
+    private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);
 
     // C3MQ05_Dungeon belongs to the third; expansions have none.
     private static int ChapterOf(Quest quest) => quest.IsCampaignQuest && quest.Name is ['C', >= '1' and <= '9' and var digit, 'M', 'Q', ..] ? digit - '0' : 0;

@@ -108,11 +108,12 @@ public sealed partial class MapScreen
         _roads.Clear();
         var shown = GameLibrary.Instance.Places.FindAll(static place => Journey.Current.IsPlaceVisible(place.Name));
         var quested = Destination.OfQuest;
+        var story = StoryProgress.Now?.Place;
         foreach (var place in shown)
         {
             var marker = _nest.Add(new MapMarker(place, this));
             marker.IsParty = place.Name == Journey.Current.Place;
-            marker.Notice = NoticeOf(place, quested);
+            marker.Notice = NoticeOf(place, quested, story);
             marker.HasSnowflake = marker.Notice == QuestMark && QuestBook.Current.CurrentQuest is null && HasWinterQuest(place);
             marker.HasTeleport = place.ConnectedByTeleport.Count > 0 && RouteFinder.CanUseTravelMethod(TravelMethod.ByTeleport, place, place);
             _markers.TryAdd(place.Name, marker);
@@ -147,7 +148,7 @@ public sealed partial class MapScreen
     // Today's dungeon was beaten; tomorrow there is another.
     private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;
 
-    private static string NoticeOf(Place place, string? quested)
+    private static string NoticeOf(Place place, string? quested, string? story)
     {
         if (place.Name == DungeonDaily.PlaceKey && place.Name != Journey.Current.Place)
             return IsClosed(place.Name) ? "" : TreasureMark;
@@ -158,7 +159,7 @@ public sealed partial class MapScreen
                 : quest.IsCampaignQuest ? QuestMark : SideMark;
         }
 
-        if (place.GetMainQuests().Any(static offer => offer.SeasonalEvent != ISeasonalEvents.Christmas))
+        if (place.Name == story || place.GetMainQuests().Any(static offer => offer.SeasonalEvent != ISeasonalEvents.Christmas))
             return QuestMark;
         return HasWinterQuest(place) ? SeasonalMark : "";
     }

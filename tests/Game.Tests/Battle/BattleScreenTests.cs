@@ -232,14 +232,17 @@ public class BattleScreenTests
     [Fact]
     public void What_found_no_room_in_the_bags_is_told_after_the_victory()
     {
-        using var game = new TestGame().StartFight("Bat");
+        using var game = new TestGame().StartFight("Bat", "Rat");
         var bag = Bag.Current;
-        var things = GameLibrary.Instance.Items.Where(static item => !item.IsUnique).Take(Bag.InventorySlots + 1).ToList();
+        var things = GameLibrary.Instance.Items.Where(static item => !item.IsUnique).Take(Bag.InventorySlots + 2).ToList();
         things.Take(Bag.InventorySlots).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
-        var foe = Formation.GetFirstTargetableMonster()!;
-        foe.ItemDrops = [things[^1]];
-        things[^1].IsUnique = true; // so that it surely drops
-        foe.ApplyDamage(9999, armorPiercing: true);
+        foreach (var (foe, thing) in Formation.GetAllMonsters(includingDead: false).Zip(things.Skip(Bag.InventorySlots)))
+        {
+            foe.ItemDrops = [thing];
+            thing.IsUnique = true; // so that it surely drops
+            foe.ApplyDamage(9999, armorPiercing: true);
+        }
+
         List<PanelStates> seen = [];
         game.Until(
             () =>

@@ -35,8 +35,12 @@ public class StoryProgressTests
         Assert.Equal("Norbert is free. Brannoc's waiting at the statue.", StoryProgress.LastTime);
         Assert.DoesNotContain(GameLibrary.Instance.GetAllQuests(), static quest => quest is { IsCampaignQuest: true, Name: ['C', ..], MastersEnd: "" } && Texts.Current.Has($"{quest.Name}_End", quest.Sheet));
 
-        foreach (var quest in GameLibrary.Instance.GetAllQuests())
+        // After the end there is one more fight.
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name != "EndGameQ09_Fight"))
             saves.CompletedQuests.AddOnce(quest.Name);
+        Assert.Equal((6, 12, "EndGameQ09_Fight", "Place_RedWastes"), Now());
+
+        saves.CompletedQuests.AddOnce("EndGameQ09_Fight");
         Assert.Null(StoryProgress.Now);
 
         static (int Chapter, int Pages, string Next, string Place) Now() =>

@@ -83,8 +83,9 @@ public sealed partial class DungeonScreen
         _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
         (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
         var isWarning = dungeon.IsBeforeLastRoom;
-        _floorPlate.Active = isWarning || dungeon.FloorCount > 1;
-        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom") : Texts.Current.Get("Dungeon_FloorOf", Texts.DefaultSheet, dungeon.FloorIndex + dungeon.StartingFloor, dungeon.FloorCount + dungeon.StartingFloor - 1);
+        var isSeen = dungeon.CurrentFloor is { } floor && floor.VisitedRooms.Count == floor.Rooms.Count;
+        _floorPlate.Active = isWarning || isSeen || dungeon.FloorCount > 1;
+        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom") : isSeen ? Texts.Current.Get("Dungeon_AllSeen") : Texts.Current.Get("Dungeon_FloorOf", Texts.DefaultSheet, dungeon.FloorIndex + dungeon.StartingFloor, dungeon.FloorCount + dungeon.StartingFloor - 1);
         _floorPlate.Size = new(Math.Max(66, _floorName.Measure(_floorName.Text) + 22), 21);
     }
 
