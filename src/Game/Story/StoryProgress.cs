@@ -14,7 +14,7 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             var quests = GameLibrary.Instance.GetAllQuests();
             var running = book.CurrentQuest is { } quest && ChapterOf(quest) > 0 ? quest : null;
             var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
-                ?? quests.Find(static quest => quest.Name.StartsWith("EndGame", StringComparison.Ordinal) && PlaceOf(quest)?.GetQuests().Contains(quest) == true); // the story is over, and has a last fight left
+                ?? quests.Find(static quest => IsAfterEnd(quest) && PlaceOf(quest)?.GetQuests().Contains(quest) == true); // the story is over, and has a last fight left
             if (next is null)
                 return null;
             var (found, all) = PagesFound;
@@ -38,6 +38,8 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         .Select(static quest => quest.MastersEnd).FirstOrDefault(static end => end.Length > 0) ?? "";
 
     private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);
+
+    private static bool IsAfterEnd(Quest quest) => quest.Name.StartsWith("EndGame", StringComparison.Ordinal);
 
     // C3MQ05_Dungeon belongs to the third; expansions have none.
     private static int ChapterOf(Quest quest) => quest.IsCampaignQuest && quest.Name is ['C', >= '1' and <= '9' and var digit, 'M', 'Q', ..] ? digit - '0' : 0;

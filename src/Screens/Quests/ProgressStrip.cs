@@ -34,7 +34,7 @@ public sealed class ProgressStrip : Component
         _chapter.Text = Texts.Current.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
         _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? Texts.Current.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
         // The quest that runs needs no second title.
-        _next.Text = progress.Next == QuestBook.Current.CurrentQuest ? ""
+        _next.Text = progress.Next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
             : Texts.Current.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, Texts.Current.Get(progress.Place, "Places"));
         var y = Top - Margin;
         foreach (var label in new[] { _chapter, _lastTime, _next })
