@@ -24,6 +24,7 @@ public sealed class QuestCreateScreen : GameScreen
 
     private readonly ProgressStrip _progress = new() { Position = new(0, -139) };
     private readonly List<QuestNote> _notes = [];
+    private readonly Label _more = Skin.Literal("", Skin.SmallText).OnPicture();
     private List<Quest> _quests = [];
     private SceneObject? _notesParent;
     private Sprite? _sheet;
@@ -56,6 +57,8 @@ public sealed class QuestCreateScreen : GameScreen
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         Add(_progress);
+        (_more.Name, _more.Position, _more.Size, _more.Fit, _more.MaxLines) = ("More", new(-149, 98), new(108, 11), TextFit.Shrink, 1);
+        Add(_more);
         AddFrame();
     }
 
@@ -152,6 +155,8 @@ public sealed class QuestCreateScreen : GameScreen
     private void ShowQuests()
     {
         _quests = NotesAt(Journey.Current.CurrentPlace);
+        var hidden = (Journey.Current.CurrentPlace?.GetQuests().Count() ?? 0) - _quests.Count;
+        _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden) : "";
         _notesParent?.DestroyAllChildren();
         _notes.Clear();
         foreach (var quest in _quests)
