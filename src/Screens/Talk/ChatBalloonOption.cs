@@ -23,6 +23,9 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // Whoever still clicks the talk away answers nothing.
     private const float DeafSeconds = 0.5f;
 
+    // Whoever presses a key so late has read them.
+    private const float ReadSeconds = 1.5f;
+
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
@@ -122,7 +125,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // Whoever reads on by this key may not have seen that the story asks something: the first time it only draws the eye.
     protected override bool PerformKey(string evt)
     {
-        if (evt != InputEvents.Confirm || _hasLooked || doNotUseForQuesting)
+        if (evt != InputEvents.Confirm || _hasLooked || doNotUseForQuesting || Clock.Current.Real - _shownSince >= ReadSeconds)
             return base.PerformKey(evt);
         if (!IsListening)
             return false;
