@@ -7,6 +7,6 @@ public static class NumberText
 
     public static string Of(int number) => number >= 0 && number < Small.Length ? Small[number] : Helper.NumberToHuman(number);
 
-    /// <summary>All faces of a die from its lowest on.</summary>
-    public static string FacesUpTo(int highest) => highest > 1 ? $"1-{highest}" : "1";
+    /// <summary>All faces of a die with twenty sides, up to its highest.</summary>
+    public static string FacesFrom(int lowest) => lowest < SavedThrow.DieFaces ? $"{lowest}-{SavedThrow.DieFaces}" : $"{lowest}";
 }

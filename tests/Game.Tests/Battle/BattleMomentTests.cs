@@ -4,7 +4,7 @@ namespace FiveChairs.Game.Tests;
 public sealed class BattleMomentTests
 {
     [Fact]
-    public void The_strip_tells_throw_bonus_and_target_and_is_quiet_while_the_player_commands()
+    public void The_strip_tells_throw_and_target_and_is_quiet_while_the_player_commands()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
@@ -15,12 +15,13 @@ public sealed class BattleMomentTests
         TestGame.HoldFight();
         game.Dice.Add(13);
         Throw(foe);
-        Assert.Contains($"({foe.BodyTotal}+2)", Words(), StringComparison.Ordinal);
-        Assert.DoesNotContain("13", Words(), StringComparison.Ordinal); // it still rolls
+        var lowest = 21 - (foe.BodyTotal + 2);
+        Assert.Contains($"Body save: {lowest}-20", Words(), StringComparison.Ordinal); // read from its high end, like all dice
+        Assert.DoesNotContain("Rolled 8", Words(), StringComparison.Ordinal); // it still rolls
         var faces = strip.Object.AllBelow<FaceRow>(hiddenToo: false).Single();
-        Assert.Equal((1, foe.BodyTotal + 2), (faces.Lowest, faces.Highest)); // low ones save
+        Assert.Equal((lowest, 20), (faces.Lowest, faces.Highest));
         game.Advance(0.5f);
-        Assert.Contains("13", Words(), StringComparison.Ordinal);
+        Assert.Contains("Rolled 8: too low", Words(), StringComparison.Ordinal);
         Assert.Contains($"{foe.CharacterName(1)} · Freeze", Words(), StringComparison.Ordinal);
         game.Advance(3);
         game.Dice.Add(20);
@@ -112,12 +113,12 @@ public sealed class BattleMomentTests
         game.Dice.Add(18);
         Throw(throwers[1]);
         game.Advance(0.5f);
-        Assert.Equal((true, true), (Shows("19 >"), Shows("18 >")));
+        Assert.Equal((true, true), (Shows("2 <"), Shows("3 <")));
 
         game.Dice.Add(1);
         Throw(throwers[0]);
         game.Advance(0.5f);
-        Assert.Equal((false, true), (Shows("19 >"), Shows("18 >")));
+        Assert.Equal((false, true), (Shows("2 <"), Shows("3 <")));
         Assert.True(strip.IsShowingDie);
 
         bool Shows(string sum) => strip.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.StartsWith(sum, StringComparison.Ordinal));

@@ -233,7 +233,7 @@ public class EffectTests
         game.Advance(0.2f);
         Assert.True(HasSign());
 
-        static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith('≤'));
+        static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith('≥'));
 
         static bool HasSign() => Scene.Current.Root.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "icon_symbol_x");
     }

@@ -11,8 +11,14 @@ public readonly record struct SavedThrow(AttributeRollType Type, int Face, int A
 
     public int Target => Attribute + Bonus;
 
-    /// <summary>The highest face that saves.</summary>
-    public int HighestSaved => Math.Min(Target, DieFaces);
+    /// <summary>What the player sees: 0 when the stunned can't even throw.</summary>
+    public int ShownFace => Face == 0 ? 0 : Shown(Face);
+
+    /// <summary>The lowest face that the player sees save.</summary>
+    public int LowestShown => Shown(Math.Min(Target, DieFaces));
+
+    /// <summary>The rules want this die low and all others high. At the table it's read from its other end, so that high always wins.</summary>
+    public static int Shown(int face) => DieFaces + 1 - face;
 
     /// <summary>Every face saves, for whoever can throw.</summary>
     public bool IsSure => Face > 0 && Target >= DieFaces;

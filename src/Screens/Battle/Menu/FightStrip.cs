@@ -218,14 +218,13 @@ public sealed class FightStrip : Component
         var texts = Texts.Current;
         var look = DieLook.Of(thrown.Type);
         var isHopeless = thrown.Target < 1; // no die would help
-        var sum = thrown.Bonus == 0 || thrown.IsSure ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
         Write(
-            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Low", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesUpTo(thrown.Target)) + sum,
-            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
+            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesFrom(thrown.LowestShown)),
+            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.ShownFace),
             title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1),
             hasFaces: true);
         _second.Active = _number.Active = false;
-        _faces.Show(1, thrown.HighestSaved);
+        _faces.Show(thrown.LowestShown, PartyDie.Sides);
         if (isHopeless)
         {
             _spinning.Pause();
@@ -242,8 +241,8 @@ public sealed class FightStrip : Component
 
         _spinning.Pause();
         _sign.Picture = look.After(thrown.Succeeded).Face;
-        (_number.Text, _number.Active) = ($"{thrown.Face}", thrown.Face > 0);
-        _faces.Fall(thrown.Face);
+        (_number.Text, _number.Active) = ($"{thrown.ShownFace}", thrown.Face > 0);
+        _faces.Fall(thrown.ShownFace);
         (_second.Colour, _second.Active) = (thrown.Succeeded ? Skin.Good : Skin.Bad, true);
         _sign.Object.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(StaySeconds);
@@ -256,7 +255,7 @@ public sealed class FightStrip : Component
         var look = DieLook.Of(thrown.Type);
         if (thrown.Target < 1)
             yield break;
-        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.HighestSaved}", thrown.HighestSaved) is not var (tag, die, sum))
+        if (Tag(thrower, $"{look.Face}-1", $"≥ {thrown.LowestShown}", thrown.LowestShown) is not var (tag, die, sum))
             yield break;
         die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
         yield return Wait.Seconds(thrown.RollSeconds);
@@ -264,8 +263,8 @@ public sealed class FightStrip : Component
             yield break;
         die.Find<SpriteAnimation>()?.Pause();
         die.Picture = look.After(thrown.Succeeded).Face;
-        (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.HighestSaved}", thrown.Succeeded ? GoodOnDark : BadOnDark);
-        tag.FindBelow<FaceRow>()?.Fall(thrown.Face);
+        (sum.Text, sum.Colour) = ($"{thrown.ShownFace} {(thrown.Succeeded ? '≥' : '<')} {thrown.LowestShown}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        tag.FindBelow<FaceRow>()?.Fall(thrown.ShownFace);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(TagSeconds);
         _tags.Remove((thrower, tag));
@@ -361,19 +360,19 @@ public sealed class FightStrip : Component
     }
 
     /// <summary>A small die with its number at somebody's bar.</summary>
-    /// <param name="highest">The highest face that saves, if it is about that.</param>
-    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text, int highest = 0)
+    /// <param name="lowest">The lowest face that saves, if it is about that.</param>
+    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text, int lowest = 0)
     {
         if (HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
             return null;
-        var room = highest > 0 ? FaceRow.Height : 0;
+        var room = lowest > 0 ? FaceRow.Height : 0;
         var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y + room);
         Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead + new Vector2(0, room / 2) : BelowPlate - new Vector2(0, room / 2));
         tag.Depth = 20;
-        if (highest > 0)
+        if (lowest > 0)
         {
             var faces = new FaceRow(TagSize.X - 8, depth: 21) { Position = new(0, 5.2f - ((TagSize.Y + room) / 2)) };
-            faces.Show(1, highest);
+            faces.Show(lowest, PartyDie.Sides);
             tag.Add(faces);
         }
 

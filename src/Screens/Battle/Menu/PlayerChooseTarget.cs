@@ -214,7 +214,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         {
             >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
             < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
-            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesUpTo(highest)),
+            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest))),
         }}";
     }
 

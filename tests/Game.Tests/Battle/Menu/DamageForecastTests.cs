@@ -91,7 +91,7 @@ public sealed class DamageForecastTests
 
     [Theory]
     [InlineData(-6, "Body: not enough to resist")]
-    [InlineData(2, "Body save: 1-8")]
+    [InlineData(2, "Body save: 13-20")]
     public void Aiming_tells_what_the_die_of_the_victim_must_show_and_what_a_critical_hit_would_do(int bonus, string save)
     {
         using var game = new TestGame().StartFight("Bat");
