@@ -48,6 +48,8 @@ public sealed partial class EndingScreen : GameScreen
         MasterManager.Instance?.IsAvailable = false;
         _skipChat = QuestBook.Current.CurrentQuest is not { } quest || quest.Name != Session.CurrentCampaign?.EndQuest;
         _isOver = false;
+        if (ChatBalloon.Shown is { } remark)
+            remark.Destroy(); // of the last reward
         _skip.Alpha = 0;
         _skipButton?.Text = Texts.Current.Get("Endscreen_Skip");
         _plusButton?.Active = false;
