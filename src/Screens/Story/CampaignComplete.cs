@@ -46,6 +46,7 @@ public sealed class CampaignComplete : GameScreen
 
     public override void Activated()
     {
+        SceneSubPanels.Instance?.HidePlaceName();
         base.Activated();
         _timerToClose = 0;
         _congratulationsLabel.Text = Texts.Current.Get("CampaignComplete_Days", parameters: SaveManager.Current?.CampaignSave?.CampaignDuration);

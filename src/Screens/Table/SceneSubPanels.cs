@@ -100,7 +100,7 @@ public sealed class SceneSubPanels : Component
     /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
     public void ShowPlaceName(string text)
     {
-        if (!_banner.IsAlive())
+        if (!_banner.IsAlive() && !ScreenHelper.Instance.IsPanelActive(CampaignComplete.PanelName)) // which has another scene
             _banner = Add(new LocationNameAnimation(text, BannerHeight, BannerHeightInFight) { IsAside = !HasRoomForMaster });
     }
 
