@@ -24,7 +24,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private const float DeafSeconds = 0.5f;
 
     // Whoever presses a key so late has read them.
-    private const float ReadSeconds = 1.5f;
+    private const float ReadSeconds = 2;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;

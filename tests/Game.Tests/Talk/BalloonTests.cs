@@ -252,6 +252,12 @@ public class BalloonTests
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(0, list.Selection);
+
+        list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
+        game.Advance(2.1f); // time enough to read them
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.Equal(0, list.Selection);
     }
 
     [Fact]
