@@ -40,7 +40,9 @@ public sealed partial class MapScreen
         _adTravelButton.IsEnabled = isOffered;
         _adTravelKey.Show(InputEvents.Action2, new((_adTravelButton.Size.X / 2) + 6, (-_adTravelButton.Size.Y / 2) - 5));
         _adTravelKey.Active &= isOffered;
-        _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}";
+        // How often yet today: whoever knows keeps him for the dear roads.
+        var left = !isSpent && TravelLimits is { } limits ? $" ×{limits.RemainingViews}" : "";
+        _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}{left}";
         _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
     }
 
