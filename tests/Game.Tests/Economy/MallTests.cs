@@ -218,6 +218,7 @@ public sealed class MallTests : IDisposable
         _game.Strike(Key.Enter);
         Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
         Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
+        Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText == $"Yours: {TestGame.Thing(reward).ItemName(1)}");
         _game.Advance(3); // first it comes forward
         _game.Strike(Key.Enter); // there is nothing more to take
         Assert.False(ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName));

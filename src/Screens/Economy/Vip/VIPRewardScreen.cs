@@ -21,6 +21,7 @@ public sealed class VIPRewardScreen : GameScreen
     private readonly Sprite _arrow = new("ui-arrow-down", new(15, 15)) { Name = "Arrow", Position = new(0, 12), Depth = 4 };
     private SimpleButton? _claimItemButton;
     private SimpleButton? _backButton;
+    private Item? _taken;
     private bool _claiming;
 
     public override void Wake()
@@ -37,6 +38,7 @@ public sealed class VIPRewardScreen : GameScreen
     {
         base.Activated();
         BackendManager.Current?.Vip.DataChanged += Setup;
+        _taken = null;
         Setup();
         _ = BackendManager.Current?.Vip.FetchOrUpdate(); // there may be new ones
         Run(Bounce());
@@ -74,14 +76,26 @@ public sealed class VIPRewardScreen : GameScreen
             PopupAlert.Show(new() { Title = Texts.Current.Get("VIP_ErrorTitle"), Message = Texts.Current.Get("VIP_UnableToClaim") });
         else if (VIPLocalCache.CurrentReward.Length == 0)
             Close();
+        else
+            ShowTaken(reward);
         if (isClaimed && reward is not null && GreatMoment.IsWorth(reward))
             GameManager.Instance.Run(GreatMoment.Find(reward));
+    }
+
+    // The next one is in sight at once; without a word one would think that it's the one just taken.
+    private void ShowTaken(Item? reward)
+    {
+        _taken = reward;
+        Setup();
     }
 
     private void Setup()
     {
         _vipItems.Setup(VIPLocalCache.Count, VIPLocalCache.Required);
-        _description1.ShowText("VIP_Description1", VIPLocalCache.Count);
+        if (_taken is null)
+            _description1.ShowText("VIP_Description1", VIPLocalCache.Count);
+        else
+            _description1.ShowText("Wheel_Yours", _taken.ItemName(1));
         _description2.ShowText("VIP_Description2", VIPLocalCache.Required);
         _reward.ShowItem(GameLibrary.Instance.FindItem(VIPLocalCache.CurrentReward));
         _claimItemButton?.Active = VIPLocalCache.CanClaim;
