@@ -11,7 +11,7 @@ public sealed class FullScreenTests
             .Click("Menu_Settings_Button").Reach("Settings")
             .Click("System_Fullscreen").SeeFullScreen()
             .Click("Close button").Reach("MainMenu")
-            .Press("Escape").Reach("Popup").Click("Button-Ok")
+            .Press("Escape").Reach("Popup").Read().Click("Button-Ok")
             .Return().Reach("MainMenu").SeeFullScreen()
             .Click("Menu_Settings_Button").Reach("Settings")
             .Click("System_Fullscreen").SeeFullScreen(false);

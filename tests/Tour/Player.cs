@@ -13,6 +13,8 @@ public sealed class Player : IDisposable
     // The focus of the screens takes a step at a time.
     private static readonly TimeSpan BetweenKeys = TimeSpan.FromSeconds(0.35);
 
+    private static readonly TimeSpan ToRead = TimeSpan.FromSeconds(1.5);
+
     private readonly HiddenScreen _screen;
     private readonly string[] _arguments;
     private readonly StringBuilder _log = new();
@@ -60,6 +62,13 @@ public sealed class Player : IDisposable
         var picture = Path.Combine(_data, "picture.png");
         Assert.Equal("saved", Ask($"picture {picture}"));
         File.Move(picture, Path.Combine(Pictures, screen + ".png"), overwrite: true); // another player may see the same screen
+        return this;
+    }
+
+    /// <summary>The game takes no answer that comes before the question can have been read.</summary>
+    public Player Read()
+    {
+        Task.Delay(ToRead).Wait();
         return this;
     }
 
