@@ -102,7 +102,7 @@ public sealed class DiceHelper : Component
     public void Setup(DieLook look, int target, bool showsRange = true)
     {
         (_look, Target) = (look, Math.Clamp(target, 1, 20));
-        _range.Text = $"{Target}-20";
+        _range.Text = NumberText.FacesFrom(Target);
         _faces.Show(Target, PartyDie.Sides);
         _plate.Active = showsRange;
         (_sign.Picture, _sign.Active) = (look.Sign, look.Sign.Length > 0);
