@@ -8,6 +8,9 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class MonsterSlotHover(int slot) : Component
 {
+    // Eyes on stalks and the tips of wings reach over the edge of a picture.
+    private static readonly Vector2 Limbs = new(12, 4);
+
     private readonly HitBox _figure = new(default(Vector2)) { Depth = -1 };
     private bool _isFramed; // by the mouse
 
@@ -32,7 +35,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     public override void Wake()
     {
         // Where a monster is touched reaches beside it; the frame of the focus hugs the figure.
-        Object.Attach(new FocusShape(() => Figure()));
+        Object.Attach(new FocusShape(() => Figure(top: Monster?.AttackEffectOffset.Y ?? 0)));
         Object.Attach(new Hint(Describe, () => _figure.SceneBounds));
         Get<HitBox>().Hovered += Frame;
         Object.Add(new SceneObject("Figure", _figure, new Hint(Describe, () => _figure.SceneBounds)));
@@ -42,8 +45,8 @@ public sealed class MonsterSlotHover(int slot) : Component
 
     public override void EachFrame()
     {
-        if (Figure() is { } figure)
-            (_figure.Size, _figure.Centre) = (figure.Size, figure.Centre);
+        if (Figure(top: 0) is { } figure)
+            (_figure.Size, _figure.Centre) = (figure.Size + Limbs, figure.Centre);
         Frame();
     }
 
@@ -76,11 +79,12 @@ public sealed class MonsterSlotHover(int slot) : Component
     // While somebody is aimed at, nothing may lie over those who can be picked; in the enemies' turns not over whoever acts.
     private (string Title, string Text) Describe() => IsPartysTurn && Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? CharacterHUD.HealthOf(monster) : ("", "");
 
-    private Rect? Figure()
+    // The frame goes to the top of the head, whatever grows there.
+    private Rect? Figure(float top)
     {
         if (Monster is not { Sprite: { } figure } monster)
             return null;
-        var size = (figure.Size + new Vector2(0, Math.Min(0, monster.AttackEffectOffset.Y))) * monster.Scale; // to the top of the head
+        var size = (figure.Size + new Vector2(0, Math.Min(0, top))) * monster.Scale;
         var feet = monster.Position - Button.Position + (figure.Position * monster.Scale);
         return new(feet.X - (size.X / 2), feet.Y, size.X, size.Y);
     }
