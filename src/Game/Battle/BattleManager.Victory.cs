@@ -35,7 +35,7 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.WinFight();
         }
 
-        var won = fight is { IsQuestBattle: true, Quest: { QuestState: QuestState.Completed } done } ? done : null;
+        var done = wanted is { RemainingObjectives: <= 0 } ? wanted : fight is { IsQuestBattle: true, Quest: { QuestState: QuestState.Completed } won } ? won : null;
         yield return Wait.Seconds(AdmiringSeconds);
 
         if (IVictoryScreen.Current is { } screen)
@@ -48,8 +48,8 @@ public sealed partial class BattleManager
                 GoldBonuses = goldLines,
                 Items = [.. ItemsDropped],
                 Diamonds = fight.Diamonds,
-                IsQuestGoalReached = wanted is { RemainingObjectives: <= 0 } || won is not null,
-                GoldToCome = won?.GoldToCome ?? 0,
+                IsQuestGoalReached = done is not null,
+                ToCome = done?.ToCome ?? default,
                 LevelsBefore = levels,
             }));
         }

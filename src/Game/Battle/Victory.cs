@@ -24,8 +24,8 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
     /// <summary>The quest's last monster or thing was among them.</summary>
     public bool IsQuestGoalReached { get; init; }
 
-    /// <summary>Gold that the quest still pays for it.</summary>
-    public int GoldToCome { get; init; }
+    /// <summary>What the quest still pays and teaches for it.</summary>
+    public (int Gold, int Experience) ToCome { get; init; }
 
     /// <summary>Of each member before it learnt anything: the first bars are full before the screen comes.</summary>
     public IReadOnlyDictionary<PlayerCharacter, int> LevelsBefore { get; init; } = new Dictionary<PlayerCharacter, int>();

@@ -38,14 +38,15 @@ public sealed partial class Quest
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
     /// <summary>What the party gets for handing it in, with the levels that it has just reached; none as long as another quest follows.</summary>
-    public int GoldToCome
+    public (int Gold, int Experience) ToCome
     {
         get
         {
             if (FollowUpName.Length > 0 || HasOption || Party.Current.Players.Count == 0)
-                return 0;
-            var gold = ChainGoldAt(Party.Current.Players.Values.Sum(static member => member.LevelToCome) / Party.Current.Players.Count);
-            return gold + (int)MathF.Floor(Helper.GoldLuck * gold);
+                return default;
+            var level = Party.Current.Players.Values.Sum(static member => member.LevelToCome) / Party.Current.Players.Count;
+            var gold = ChainGoldAt(level);
+            return (gold + (int)MathF.Floor(Helper.GoldLuck * gold), Party.Current.Learn(ChainExperienceAt(level).All, isInFight: false).All);
         }
     }
 
@@ -65,15 +66,20 @@ public sealed partial class Quest
 
     private int ChainGoldAt(int level) => (int)MathF.Round(Helper.GoldPct * ((GoldAt(level) * Chain.Count()) + Chain.Sum(static quest => quest.Tip)));
 
-    /// <summary>For one quest, at the party's level of now.</summary>
-    public static int ExperienceGained
+    private (int All, int ForRoom) ChainExperienceAt(int level)
     {
-        get
-        {
-            var experience = GameConfiguration.Current.Experience;
-            var level = Party.Current.LevelAvg;
-            return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
-        }
+        var experience = ExperienceAt(level) * Chain.Count();
+        var forRoom = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
+        return (experience + forRoom, forRoom);
+    }
+
+    /// <summary>For one quest, at the party's level of now.</summary>
+    public static int ExperienceGained => ExperienceAt(Party.Current.LevelAvg);
+
+    private static int ExperienceAt(int level)
+    {
+        var experience = GameConfiguration.Current.Experience;
+        return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
     }
 
     public static int GoldGained => GoldAt(Party.Current.LevelAvg);
@@ -134,17 +140,15 @@ public sealed partial class Quest
 
     private Victory HandOver()
     {
-        var quests = Chain.Count();
-        var experience = ExperienceGained * quests;
-        var roomExperience = (int)MathF.Floor(GoodieManager.GroupExperience * experience);
+        var (experience, roomExperience) = ChainExperienceAt(Party.Current.LevelAvg);
         var gold = ChainGoldAt(Party.Current.LevelAvg);
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 
         var items = GiveItems();
         GiveMount();
         var levels = Victory.LevelsNow;
-        var learnt = Party.Current.Learn(experience + roomExperience); // which the room improves once more
-        Party.Current.DistributeExp(experience + roomExperience);
+        var learnt = Party.Current.Learn(experience); // which the room improves once more
+        Party.Current.DistributeExp(experience);
         Purse.Current.GainGold(gold + luckyGold);
         StatsCenter.PartyGainedGold(new(gold + luckyGold, "quest_reward", Name, 1));
         return new(VictoryType.Quest, VictoryJingle.Quest)

@@ -98,9 +98,11 @@ public sealed partial class Party : RoutineOwner
         : 0;
 
     /// <summary>What the able learn together when so much is shared among them, and how much of it they owe to the room and to what lasts.</summary>
-    public (int All, int ForRoom) Learn(int experience)
+    /// <param name="experience">As it is shared among them.</param>
+    /// <param name="isInFight">A quick victory teaches more.</param>
+    public (int All, int ForRoom) Learn(int experience, bool isInFight = true)
     {
-        var room = GoodieManager.GroupExperience + (GoodieManager.Instance?.FirstRoundBonus ?? 0);
+        var room = GoodieManager.GroupExperience + (isInFight ? GoodieManager.Instance?.FirstRoundBonus ?? 0 : 0);
         return (experience + (int)MathF.Round((PlayerAverageXPBonus() + room) * experience), (int)MathF.Round(room * experience));
     }
 

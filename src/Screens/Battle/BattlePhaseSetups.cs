@@ -214,6 +214,7 @@ internal static class BattlePhaseSetups
         {
             Experience = 184, ExperienceBonuses = [new("Victory_GroupBonus", 24), new("Victory_VariationBonus", 12)],
             Diamonds = 2, Gold = 96, GoldBonuses = [new("Victory_GoldItemBonus", 8)], Items = [items[0], items[1]],
+            IsQuestGoalReached = true, ToCome = (420, 260),
         }));
     }
 

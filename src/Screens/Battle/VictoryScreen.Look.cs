@@ -54,11 +54,13 @@ public sealed partial class VictoryScreen
         List<(string Text, Colour Colour)> learnt = [.. Lines(victory.ExperienceBonuses)];
         if (victory.IsQuestGoalReached)
             learnt.Insert(0, (Texts.Current.Get("Victory_QuestGoal"), Skin.Ink));
+        if (victory.ToCome.Experience > 0)
+            learnt.Add((Texts.Current.Get("Victory_ToCome", Texts.DefaultSheet, Helper.NumberToHuman(victory.ToCome.Experience)), Skin.Ink));
         if (victory.Experience > 0)
             learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
         List<(string Text, Colour Colour)> earned = [.. Lines([.. victory.GoldBonuses, new("Victory_TalkBonus", BonusGoldFromAd)])];
-        if (victory.GoldToCome > 0)
-            earned.Add((Texts.Current.Get("Victory_GoldToCome", Texts.DefaultSheet, Helper.NumberToHuman(victory.GoldToCome)), Skin.Ink));
+        if (victory.ToCome.Gold > 0)
+            earned.Add((Texts.Current.Get("Victory_ToCome", Texts.DefaultSheet, Helper.NumberToHuman(victory.ToCome.Gold)), Skin.Ink));
         var isGem = victory is { Diamonds: > 0, Gold: 0 }; // then they are the sum itself
         if (victory.Diamonds > 0 && !isGem)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));

@@ -110,6 +110,8 @@ public sealed partial class CraftingScreen
             Hovers.Bind(button, this, nameof(HighlightRecipe), nameof(RemoveRecipeHighlight), index);
         }
 
+        row.LookedAt += LookAtPart;
+        row.Object.Attach(new FocusWay());
         for (var i = 0; i < row.Parts.Count; i++)
         {
             var place = (index * Workshop.MostParts) + i;
@@ -183,11 +185,25 @@ public sealed partial class CraftingScreen
             _rows?.At(_recipes.IndexOf(recipe))?.MarkPart(part);
     }
 
+    // From the chosen recipe to what can be done with it, and back: else the nearest would be a tab, or another recipe.
+    private void LeadAside()
+    {
+        if (_chosenRecipe is not { } recipe || _rows?.At(_recipes.IndexOf(recipe)) is not { } row || _craftButton is not { } button)
+            return;
+        row.Get<FocusWay>().Right = button.IsEnabled ? button : _inventory.InventorySlots[0].Button;
+        (button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay())).Left = row.Button;
+    }
+
     // Keys look at one part after the other, and then at what they make.
     private void LookAtNextPart()
     {
         var count = (_chosenRecipe as GenericRecipe)?.GenericIngredients.Count ?? _chosenRecipe?.Ingredients.Count ?? 0;
-        MarkPart(_chosenPart + 1 < count ? _chosenPart + 1 : -1);
+        LookAtPart(_chosenPart + 1 < count ? _chosenPart + 1 : -1);
+    }
+
+    private void LookAtPart(int part)
+    {
+        MarkPart(part);
         DescribeRecipe();
     }
 

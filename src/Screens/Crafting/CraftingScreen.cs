@@ -186,6 +186,7 @@ public sealed partial class CraftingScreen : GameScreen
             ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(Workshop.Cost))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
         button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count >= Workshop.FewestParts : Workshop.CanLayOut(_chosenRecipe));
+        LeadAside();
     }
 
     [Setup("workshop")]

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>A recipe the party knows: its parts, pale where one is missing, and what they make.</summary>
-public sealed class RecipeListItem : Component
+public sealed class RecipeListItem : Component, ITakesMovement
 {
     private const float IconSide = 24;
     private const float Missing = 0.38f;
@@ -14,6 +14,7 @@ public sealed class RecipeListItem : Component
     private readonly Sprite _slot = Skin.Frame(Skin.SlotSelected, IconSide + 5, IconSide + 5);
     private readonly Sprite _arrow = new("icon_right", new(12, 12)) { Position = new(24, 0), Depth = 1 };
     private readonly SlotRefHelper _result = new(28) { Position = new(64, 0.5f) };
+    private int _part = -1;
 
     public RecipeListItem(Vector2 size)
     {
@@ -44,14 +45,31 @@ public sealed class RecipeListItem : Component
 
     public ICraftRecipe? Recipe { get; private set; }
 
+    /// <summary>Sideways movements went to one of the parts, or to the result: -1.</summary>
+    public event Action<int>? LookedAt;
+
     public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
 
     /// <summary>Puts the part that is explained into a frame; -1 for none.</summary>
     public void MarkPart(int part)
     {
+        _part = part;
         _slot.Active = part >= 0;
         if (part >= 0)
             _slot.Position = _ingredients[part].Position;
+    }
+
+    /// <summary>From the result to the left through the parts, and back; from the result to the right the focus goes on.</summary>
+    public bool TryMove(Vector2 pressed)
+    {
+        var isLeft = Helper.AxisCompareTo(-Vector2.UnitX, pressed);
+        if (!isLeft && (_part < 0 || !Helper.AxisCompareTo(Vector2.UnitX, pressed)))
+            return false;
+        if (InputManager.Instance.LastAxisMovement != default)
+            return true; // still held
+        var parts = _ingredients.Count(static icon => icon.Active);
+        LookedAt?.Invoke(isLeft ? Math.Max(0, (_part < 0 ? parts : _part) - 1) : _part + 1 < parts ? _part + 1 : -1);
+        return true;
     }
 
     public void Show(ICraftRecipe recipe)

@@ -93,8 +93,10 @@ public sealed partial class PlayerStats
         : MasterManager.Instance is { IsInBattleMode: true } ? "CharacterStats_AfterFight"
         : null;
 
-    // With what its user adds to the damage, if there is one.
-    internal static string Tell(Skill skill) => skill.Caster is null ? skill.Description : skill.DescribeInFight();
+    // With what its user adds to the damage, if there is one; in a fight, with what the enemies resist, as its menu says.
+    internal static string Tell(Skill skill) => skill.Caster is null ? skill.Description
+        : MasterManager.Instance is { IsInBattleMode: true } ? PlayerChooseTarget.Describe(skill)
+        : skill.DescribeInFight();
 
     private void Explain(LocalisationKey? text)
     {

@@ -3,23 +3,27 @@ namespace FiveChairs.Screens;
 /// <summary>Tells the chapter, how many pages of the rule book are home, what happened last, and where the story goes on.</summary>
 public sealed class ProgressStrip : Component
 {
-    private const float Width = 400;
+    private const float LeastWidth = 400;
+    private const float Padding = 10;
     private const float LineHeight = 12;
     private const float Margin = 4;
     private const float Top = 17;
+    private const float MostScale = 1.25f;
 
-    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, Width, 0);
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LeastWidth, 0);
     private readonly Label _chapter = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly Label _lastTime = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly Label _next = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label[] _lines;
 
     public ProgressStrip()
     {
         Name = "Progress";
         Add(_plate);
-        foreach (var label in new[] { _chapter, _lastTime, _next })
+        _lines = [_chapter, _lastTime, _next];
+        foreach (var label in _lines)
         {
-            (label.Size, label.Fit, label.MaxLines, label.Depth) = (new(Width - 20, LineHeight), TextFit.Shrink, 1, 1);
+            (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 1);
             Add(label);
         }
     }
@@ -36,17 +40,24 @@ public sealed class ProgressStrip : Component
         // The quest that runs needs no second title.
         _next.Text = progress.Next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
             : Texts.Current.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, Texts.Current.Get(progress.Place, "Places"));
+        // As wide as its longest line, and in larger letters where a high window leaves room below.
+        var window = Devices.Current.Window.CanvasSize;
+        var room = window.X - (2 * (MathF.Abs(Position.X) + Margin));
+        var longest = _lines.Max(static label => label.Measure(label.PlainText) / label.FontSize * Skin.BodyText) + (2 * Padding);
+        var scale = Math.Clamp(Math.Min(window.Y / Units.Height, room / longest), 1, MostScale);
+        var width = Math.Clamp(longest * scale, LeastWidth, Math.Max(LeastWidth, room));
+        var lineHeight = LineHeight * scale;
         var y = Top - Margin;
-        foreach (var label in new[] { _chapter, _lastTime, _next })
+        foreach (var label in _lines)
         {
             label.Active = label.Text.Length > 0;
             if (!label.Active)
                 continue;
-            label.Position = new(0, y - (LineHeight / 2));
-            y -= LineHeight;
+            (label.FontSize, label.Position, label.Size) = (Skin.BodyText * scale, new(0, y - (lineHeight / 2)), new(width - (2 * Padding), lineHeight));
+            y -= lineHeight;
         }
 
         var height = Top + Margin - y;
-        (_plate.Size, _plate.Position) = (new(Width, height), new(0, Top - (height / 2)));
+        (_plate.Size, _plate.Position) = (new(width, height), new(0, Top - (height / 2)));
     }
 }

@@ -65,6 +65,18 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Frame();
         Assert.Equal(TestGame.Thing("Kimono").ItemName(1), _game.Read("ItemName"));
 
+        // Keys go from the result to the left through the parts, and out at the right.
+        ControllerSelector.Instance.ShowAnew();
+        _game.Frame();
+        foreach (var (key, seen) in new[] { (Key.Left, "Spider Silk"), (Key.Left, "Spider Silk"), (Key.Right, "Spider Silk"), (Key.Right, "Kimono") })
+        {
+            _game.Strike(key);
+            Assert.Equal((row.Button, TestGame.Thing(seen).ItemName(1)), (ControllerSelector.Instance.CurrentSelection, _game.Read("ItemName")));
+        }
+
+        _game.Strike(Key.Right);
+        Assert.Equal("Button-Craft", ControllerSelector.Instance.CurrentSelection?.Name);
+
         var general = rows.Find(static row => row.Recipe is GenericRecipe)!; // they come first
         general.Parts[1].Click();
         Assert.Equal(Texts.Current.Get("Crafting_Generic_Scroll_Title"), _game.Read("ItemName"));

@@ -157,9 +157,9 @@ public sealed partial class PromiseTests
         QuestBook.Current.TakeQuest(errand);
         var quest = QuestBook.Current.CurrentQuest!; // just taken
         quest.QuestState = QuestState.Delivered;
-        var (told, gold, learnt) = (quest.GoldToCome, SaveManager.Instance.SharedSave.Gold, Learnt());
+        var (told, gold, learnt) = (quest.ToCome, SaveManager.Instance.SharedSave.Gold, Learnt());
         var shown = quest.Finish()!; // nothing follows
-        Assert.Equal((told, told), (shown.Gold, SaveManager.Instance.SharedSave.Gold - gold));
+        Assert.Equal((told, told.Gold), ((shown.Gold, shown.Experience), SaveManager.Instance.SharedSave.Gold - gold));
         Assert.InRange(Learnt() - learnt, shown.Experience - party.Count, shown.Experience + party.Count); // each in whole points
 
         int Learnt() => party.Sum(static member => member.Experience + member.GainedXP);

@@ -65,6 +65,14 @@ public sealed class DamageForecastTests
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
         Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("resists: -8…-3", StringComparison.Ordinal)); // and why
+
+        // The sheet knows it, too.
+        var member = TestGame.Menu.ActivePlayer!;
+        member.Skills.RemoveAll(other => other != skill);
+        MasterManager.Instance!.LastSelectedChair = member.SeatIndex;
+        var sheet = game.OpenScreen<PlayerSheet>(PanelStates.CharacterSheet);
+        sheet.Stats.SelectSkill(2); // after the passive ones
+        Assert.Contains(sheet.Object.AllBelow<Label>(), static label => label.Text.Contains("32-37", StringComparison.Ordinal));
     }
 
     [Fact]
