@@ -70,6 +70,27 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Keys_reach_the_last_line_of_things_in_every_column()
+    {
+        Party.Current.Players.Values[0].Level = 8;
+        var shop = OpenShop();
+        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).First();
+        var lines = (goods.Count + 3) / 4;
+        Assert.True(lines > 4, $"{goods.Count} things fit without scrolling");
+        for (var column = 0; column < 4; column++)
+        {
+            goods.Select(column);
+            ControllerSelector.Instance.ShowAnew();
+            for (var line = 1; line < goods.Count / 4; line++)
+            {
+                _game.Advance(0.3f);
+                _game.Strike(Key.Down);
+                Assert.Equal((line * 4) + column, goods.SelectedIndex);
+            }
+        }
+    }
+
+    [Fact]
     public void What_no_merchant_buys_says_so()
     {
         Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
@@ -129,6 +150,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Goods_begin_with_what_helps_the_party_most_and_supplies_with_food()
     {
+        Party.Current.Players.Values[0].Level = 8;
         var shop = OpenShop();
         var goods = shop.Object.AllBelow<GoodsList>().Single();
         var gains = Enumerable.Range(0, goods.Count).Select(index => Party.Current.Players.Values.Sum(member => Usefulness.GainOf(goods.GetItem(index)!, member))).ToList();
@@ -269,6 +291,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void A_sale_brings_goods_within_reach()
     {
+        Party.Current.Players.Values[0].Level = 8;
         var shop = OpenShop();
         var goods = shop.Object.AllBelow<GoodsList>().Single();
         SaveManager.Instance.SharedSave.Gold = goods.GetItem(0)!.PriceWithDiscounts - 1; // the cheapest

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>
-/// Places of one size in a scroll view, of which only those in sight are in play, and filled when they are first seen. So hundreds open
-/// as quickly as ten.
+/// Places of one size in a scroll view, of which only those in sight are in play, with a line above and below for the keys to go to.
+/// They are filled when they are first needed, so hundreds open as quickly as ten.
 /// </summary>
 /// <param name="make">Makes the place of an index, once.</param>
 /// <param name="fill">Shows there what the list holds now.</param>
@@ -59,19 +59,19 @@ public sealed class LongList<T>(ScrollView view, int perLine, Vector2 step, Func
     {
         _shownFrom = view.Content.Position.Y;
         var above = Math.Max(0, _shownFrom - (view.ViewSize.Y / 2) - Margin);
-        var first = (int)(above / step.Y) * perLine;
-        var last = Math.Min(_count, (int)(((above + view.ViewSize.Y) / step.Y) + 1) * perLine);
+        var first = ((int)(above / step.Y) - 1) * perLine;
+        var last = Math.Min(_count, ((int)((above + view.ViewSize.Y) / step.Y) + 2) * perLine);
         for (var i = 0; i < _places.Count; i++)
         {
             var (place, isFilled) = _places[i];
-            var isInSight = i >= first && i < last;
-            if (isInSight && !isFilled)
+            var isNeeded = i >= first && i < last;
+            if (isNeeded && !isFilled)
             {
                 fill(place, i);
                 _places[i] = (place, true);
             }
 
-            place.Active = isInSight;
+            place.Active = isNeeded;
         }
     }
 }
