@@ -65,6 +65,7 @@ public sealed partial class TavernScreen
     {
         _playerDescription.Active = _resetButton.Active = Selected is not null;
         _emptyNote.Active = Selected is null;
+        _emptyNote.Key = Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair) ? "Tavern_Empty" : "Tavern_Full";
         if (Selected is { } member)
         {
             _playerDescriptionLabel.Text = $"{member.CharacterClass.TranslatedClassName}, {Texts.Current.Get("Character_Level_Short", parameters: member.Level)}";
