@@ -26,7 +26,8 @@ public sealed class Coupon : INamed
     [Authored]
     public int Gold { get; set; }
 
-    public static Answer RedeemCode(string typed)
+    /// <param name="accepted">Comes before the present is shown.</param>
+    public static Answer RedeemCode(string typed, Action? accepted = null)
     {
         if (typed.Length > MaxLength || GameLibrary.Instance.Coupons.Find(coupon => coupon.Name == Spelled(typed)) is not { } coupon || SaveManager.Shared is not { } saved)
             return Answer.Unknown;
@@ -35,6 +36,7 @@ public sealed class Coupon : INamed
         if (coupon.Items.Count > 0 && !GameManager.Instance.AllowCampaignPopups)
             return Answer.NeedsCampaign;
         saved.Limits.AddOnce(Marker + coupon.Name);
+        accepted?.Invoke();
         coupon.Give();
         return Answer.Given;
     }

@@ -54,10 +54,10 @@ public sealed class CouponScreen : GameScreen
             return;
         }
 
-        switch (Coupon.RedeemCode(field.Text))
+        // The present stands over what was there before: this window must be gone by then, or no way leads past it.
+        switch (Coupon.RedeemCode(field.Text, accepted: Close))
         {
             case Coupon.Answer.Given:
-                Close();
                 break;
             case Coupon.Answer.Used:
                 _answer.ShowText("Coupon_Used");

@@ -41,6 +41,24 @@ public class MagazineTests
     }
 
     [Fact]
+    public void After_the_present_for_a_word_the_game_goes_on()
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        var before = ScreenHelper.Instance.CurrentPanelState;
+        GameManager.Instance.ToggleMagazine();
+        MasterManager.Instance!.RedeemCode();
+        game.Advance(0.5f);
+        var coupon = ScreenHelper.Instance.GetScreen<CouponScreen>()!;
+        coupon.Object.FindBelow<TextInput>()!.Text = "THREELEGS";
+        coupon.HandIn();
+        game.Advance(0.5f);
+        game.Strike(Key.Enter); // thanks
+        game.Strike(Key.Escape); // from the rack to the table
+        game.Frame();
+        Assert.Equal((before, 1f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+    }
+
+    [Fact]
     public void Issues_come_out_with_the_story()
     {
         using var game = new TestGame().RollFreely().StartCampaign();
