@@ -8,6 +8,8 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
     private const float FallSeconds = 0.35f;
     private const float LeaveSeconds = 0.25f;
 
+    private const int PlateDepth = 110; // over the effect, so that it can be read
+
     private static readonly Vector2 PlateSize = new(126, 22);
     private static readonly Vector2 BesideMaster = new(150, 115);
     private static readonly Vector2 OutOfSight = BesideMaster + new Vector2(0, 140);
@@ -27,9 +29,9 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
         if (EffectTemplates.GetEffectByName($"dungeon-fx/trap-{type.ToString().ToLowerInvariant()}")?.Copy() is { } effect)
             Add(effect);
         var plate = Add(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y));
-        plate.Position = new(0, -32);
+        (plate.Position, plate.Depth) = (new(0, -32), PlateDepth);
         var caption = Skin.Literal(Texts.Current.Get($"Trap_{type}", "DynamicDescriptions"), Skin.ButtonText).OnPicture();
-        (caption.Size, caption.Fit, caption.Depth) = (PlateSize - new Vector2(16, 8), TextFit.Shrink, 1);
+        (caption.Size, caption.Fit, caption.Depth) = (PlateSize - new Vector2(16, 8), TextFit.Shrink, PlateDepth + 1);
         plate.Add(caption);
         Position = OutOfSight;
         Object.MoveTo(BesideMaster, FallSeconds, Ease.BounceOut);
