@@ -61,7 +61,13 @@ public sealed class TargetMarks : Component
             monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || _menu.IsChoosing);
             if (monster is not null)
                 MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
-            _crosshairs[i].Active = atMonsters && canBeHit;
+            if (_crosshairs[i].Active != (atMonsters && canBeHit))
+            {
+                _crosshairs[i].Active = atMonsters && canBeHit;
+                if (monster is not null)
+                    HUD.Instance?.GetHUD<MonsterHUD>(monster)?.TellsHealth = _crosshairs[i].Active;
+            }
+
             if (atMonsters && canBeHit)
                 Place(_crosshairs[i], monster!, places[i].Button, order++); // it can be hit, so it is there
             if (atMonsters && canBeHit && IsFocused(places[i].Button))

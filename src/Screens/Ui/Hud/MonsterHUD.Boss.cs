@@ -42,5 +42,7 @@ public sealed partial class MonsterHUD
     {
         if (IsBoss)
             _frame?.Show(Health.Value, c.ShownHp);
+        else if (TellsHealth)
+            _left?.Text = NumberText.Of(c.ShownHp);
     }
 }

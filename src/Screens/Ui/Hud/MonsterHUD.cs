@@ -14,6 +14,8 @@ public sealed partial class MonsterHUD : CharacterHUD
     private const float PaleAlpha = 0.6f;
     private const float PaleSeconds = 0.15f;
 
+    private Label? _left;
+
     public MonsterHUD()
         : base(new Sprite(Sprite.Empty) { Name = "Background" }, 0, BarHeight, Bar.Foe)
     {
@@ -53,12 +55,36 @@ public sealed partial class MonsterHUD : CharacterHUD
         }
     }
 
+    /// <summary>Whoever aims at it sees what it has left, beside what he would do.</summary>
+    public bool TellsHealth
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (value && !IsBoss) // its frame always has it
+                _left ??= AddNumber();
+            _left?.Active = value;
+            if (CharacterRef is { } monster)
+                ShowNumbers(monster);
+        }
+    }
+
     protected override float ConditionSize => TokenSize;
 
     // One row on the bar's right end, growing to the left; a boss's hangs below.
     protected override Vector2 PlaceOf(int n, int count) => new(
         Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep),
         (((Background.Size.Y + TokenSize) / 2) + TokenLift) * (IsBoss ? -1 : 1));
+
+    private Label AddNumber()
+    {
+        var number = Add(Skin.Literal("", Skin.SmallText).OnPicture());
+        (number.Name, number.Depth, number.Position) = ("Left", 5, Health.Position);
+        return number;
+    }
 
     private void SetBar(Vector2 size, Vector2 place)
     {
