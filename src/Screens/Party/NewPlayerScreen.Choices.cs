@@ -107,6 +107,9 @@ public sealed partial class NewPlayerScreen
         _root.Add(choice.Menu);
         choice.Menu.Populate(entries, choice.Select, choice.Look, nameof(RemoveHighlight), this);
         (_openMenu, _lastOpenMenu) = (choice, choice);
+        // The page tells what the list changes: the friend's gift, the people's, or a skill of the class.
+        if (_choices.IndexOf(choice) is var gift && (gift < PlayerStats.Passives || Stats.SelectedSkill < gift))
+            Stats.SelectSkill(gift);
         choice.ShowOpen(true);
         ControllerSelector.Instance.Reset();
     }

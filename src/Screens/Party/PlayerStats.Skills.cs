@@ -5,7 +5,9 @@ namespace FiveChairs.Screens;
 // The row of skills: what person and race bring first, then what the class can learn.
 public sealed partial class PlayerStats
 {
-    private const int Passives = 2;
+    /// <summary>The friend's gift and the people's; the skills of the class follow.</summary>
+    public const int Passives = 2;
+
     private const int Actives = 5;
 
     private static readonly Colour Divider = Colour.Hex("DCC193");
@@ -14,7 +16,6 @@ public sealed partial class PlayerStats
     private readonly List<Skill?> _skills = [];
     private readonly Sprite _pointsTag = Skin.Frame("ui-tag-gold", 0, 17);
     private readonly Label _pointsLabel = Skin.Literal("", Skin.BodyText);
-
 
     /// <summary>-1 while something else is explained.</summary>
     public int SelectedSkill { get; private set; } = -1;

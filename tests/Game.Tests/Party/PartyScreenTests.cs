@@ -15,6 +15,9 @@ public sealed class PartyScreenTests : IDisposable
         Party.Current.Players[2]!.Destroy(); // five were seated
         Party.Current.Players.Remove(2);
         _game.OpenScreens(2, PanelStates.CreateCharacter);
+        _game.Press("Choice Race");
+        Assert.EndsWith($"({_game.Read("Choice Race")})", _game.Read("SkillName"), StringComparison.OrdinalIgnoreCase); // told is what the list changes
+        _game.Press("Dwarf");
         _game.Press("Choice Class");
         _game.Press("Warrior");
         var (friend, people) = (_game.Read("Choice Person"), _game.Read("Choice Race"));
