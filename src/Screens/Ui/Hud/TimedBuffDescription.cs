@@ -2,34 +2,52 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>A box that explains a running timed buff and counts its time down; a press closes it.</summary>
+/// <summary>A box beside the icons that explains a running timed buff and counts its time down; a press closes it, and so does another screen.</summary>
 public sealed class TimedBuffDescription : Component
 {
-    private const float Width = 190;
-    private const float Height = 84;
+    private const float Width = 150;
+    private const float Height = 74;
     private const float RefreshSeconds = 5;
+    private const float FromSide = 30;
+    private const float FromTop = 28;
+
+    // The press that opened it may still be going on.
+    private const float SecondsOfPress = 0.3f;
 
     private readonly Label _name = Skin.Literal("", Skin.HeadingText).OnPicture();
     private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
     private readonly Label _timeLeft = Skin.Literal("", Skin.SmallText).OnPicture();
+    private double _opened;
+    private PanelStates _seenOn;
 
     public TimedBuffDescription()
     {
         Object.Attach(Skin.Frame(Skin.Tooltip, Width, Height));
         Object.Attach(new HitBox()).Clicked += () => Active = false;
-        (_text.Fit, _text.Size) = (TextFit.Shrink, new Vector2(Width - 20, 34));
-        Add(_name).Position = new(0, 28);
-        Add(_text);
-        Add(_timeLeft).Position = new(0, -28);
+        AddLine(_name, 24, 14);
+        AddLine(_text, 0, 30);
+        AddLine(_timeLeft, -25, 12);
+    }
+
+    public override void EachFrame()
+    {
+        var pointer = Devices.Current.Pointer;
+        if (ScreenHelper.Instance.CurrentPanelState != _seenOn || (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left)))
+            Active = false;
     }
 
     public void Show(TimedGlobalBuff buff)
     {
         _name.Text = buff.GetName;
         _text.Text = buff.GetDescription;
+        Position = new Vector2(FromSide + (Width / 2), -FromTop - (Height / 2)) + (Devices.Current.Window.CanvasSize * new Vector2(-0.5f, 0.5f));
+        (_opened, _seenOn) = (Clock.Current.Real + SecondsOfPress, ScreenHelper.Instance.CurrentPanelState);
         Active = true;
         Run(UpdateTimeLeft(buff));
     }
+
+    private void AddLine(Label label, float y, float height) =>
+        (Add(label).Position, label.Size, label.Fit) = (new(0, y), new(Width - 20, height), TextFit.Shrink);
 
     private IEnumerator<Wait> UpdateTimeLeft(TimedGlobalBuff buff)
     {

@@ -23,7 +23,8 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
 
     private static float Column => SideMargin - (Devices.Current.Window.CanvasSize.X / 2);
 
-    public override void Wake() => Add(_description);
+    // Over the monsters and what can be done to them.
+    public override void Wake() => Object.Add(new SceneObject("Description", new Panel { Depth = ScreenList.CommandDepth })).Add(_description);
 
     public override void Activated()
     {
@@ -68,8 +69,8 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
 
     public void ShowDescription(TimedGlobalBuff buff)
     {
-        if (!_description.Active)
-            _description.Show(buff);
+        ToolTip.HideToolTip(); // it says the same
+        _description.Show(buff);
     }
 
     /// <summary>Forgets everything: the party leaves the campaign.</summary>
@@ -83,6 +84,8 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
         foreach (var buff in TimedGlobalBuffs.Running)
             RemoveIcon(buff);
     }
+
+    public bool IsDescriptionOpen => _description.Active;
 
     private static Vector2 PlaceOf(int row) => new(Column, TopRow - (row * RowHeight));
 
@@ -100,7 +103,7 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
         while (_arrivals.TryPeek(out var next))
         {
             var (buff, isNew) = next;
-            var icon = _arriving = Add(new TimedBuffIcon(buff, ShowDescription));
+            var icon = _arriving = Add(new TimedBuffIcon(buff, this));
             icon.Position = new(icon.CenterOffset, TopRow);
             icon.FadeAll(1, StepSeconds);
             yield return Wait.Seconds(buff.SenderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
@@ -141,4 +144,13 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
         TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("team-spirit"), "Marga");
         ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.FindBelow<TimedBuffHud>()?.ShowDescription(TimedGlobalBuffs.Running[0]);
     }
+
+    /// <summary>In a fight its text stands beside the monsters.</summary>
+    [Setup("battle-buff")]
+    private static void ShowInFight() => BattlePhaseSetups.Fight(static () =>
+    {
+        TimedGlobalBuffs.AddBuff(["study-hour", "big-breakfast"]);
+        GameManager.Instance.DelayedAction(
+            static () => ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.FindBelow<TimedBuffHud>()?.ShowDescription(TimedGlobalBuffs.Running[0]), 6);
+    });
 }

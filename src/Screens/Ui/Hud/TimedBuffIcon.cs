@@ -10,32 +10,24 @@ public sealed class TimedBuffIcon : NamedIcon
     private const float Margin = 12;
 
     private readonly TimedGlobalBuff _effect;
-    private readonly Action<TimedGlobalBuff> _pressed;
+    private readonly TimedBuffHud _hud;
 
-    public TimedBuffIcon(TimedGlobalBuff effect, Action<TimedGlobalBuff> pressed)
+    public TimedBuffIcon(TimedGlobalBuff effect, TimedBuffHud hud)
         : base(
             new Sprite(effect.IconName, new Vector2(IconSize)) { Thing = effect.BuffId },
             Skin.Literal(NameOf(effect)).OnPicture(), Skin.Tooltip, IconSize, Margin, Gap)
     {
-        (_effect, _pressed) = (effect, pressed);
+        (_effect, _hud) = (effect, hud);
         Name = effect.BuffId;
-        Button = Object.Attach(new SimpleButton { HoverAsToolTip = true });
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new SimpleButton());
+        Button.SetClickDelegate(nameof(ShowDescription), this);
+        Object.Attach(new Hint(() => hud.IsDescriptionOpen ? ("", "") : (effect.GetName, effect.GetDescription)));
     }
 
     public SimpleButton Button { get; }
 
-    public override void Wake()
-    {
-        Button.SetClickDelegate(nameof(ShowDescription), this);
-        Button.SetMouseOverEnterDelegate(nameof(ShowToolTip), this);
-        Button.SetMouseOverLeftDelegate(nameof(HideToolTip), this);
-    }
-
-    public void ShowDescription() => _pressed(_effect);
-
-    public void ShowToolTip() => ToolTip.ShowToolTip(_effect.GetName, _effect.GetDescription);
-
-    public void HideToolTip() => ToolTip.HideToolTip();
+    public void ShowDescription() => _hud.ShowDescription(_effect);
 
     private static string NameOf(TimedGlobalBuff effect) => effect.SenderName.Length == 0
         ? effect.GetName
