@@ -23,15 +23,6 @@ public sealed class FightStrip : Component
     private const float LineBelowTitle = 12.5f;
     private const float ShiftBelowTitle = 4;
     private const float FramesPerSecond = 14;
-    private const float TagSeconds = 1.4f;
-    private const float TitleAfterSeconds = 0.5f;
-    private const float TitleHeight = -38; // between the dice of both sides
-
-    private static readonly Colour GoodOnDark = Colour.Hex("B3CF6C");
-    private static readonly Colour BadOnDark = Colour.Hex("EE7A5C");
-    private static readonly Vector2 TagSize = new(44, 14);
-    private static readonly Vector2 BelowPlate = new(6, -12);
-    private static readonly Vector2 OverHead = new(0, 15);
 
     private readonly StripCard _card = new() { Active = false };
     private readonly Sprite _sign = new("", new Vector2(SignSize)) { Name = "Sign" };
@@ -41,11 +32,10 @@ public sealed class FightStrip : Component
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
     private readonly FaceRow _faces = new(FacesWidth, depth: 1, hasGroove: true);
-    private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
+    private readonly SmallDice _small = new();
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
     private bool _isFarewell;
-    private Sprite? _orderTitle;
     private double _lastThrow = double.NegativeInfinity;
 
     private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
@@ -69,13 +59,14 @@ public sealed class FightStrip : Component
     public static Rect? TerrainInSight => HUD.Instance?.TerrainEffectHud.NameInSight;
 
     /// <summary>What names the dice between the sides.</summary>
-    public SceneObject? ShownTitle => _orderTitle is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
+    public SceneObject? ShownTitle => _small.ShownTitle;
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     public override void Wake()
     {
         Scene.Current.Provide(this);
+        Add(_small);
         Add(_card);
         _sign.Object.Attach(_spinning);
         _card.Add(_sign);
@@ -96,7 +87,7 @@ public sealed class FightStrip : Component
         fight.ThrowShown += ShowThrow;
         fight.SkillAnnounced += ShowSkill;
         fight.BossMoved += ShowRemark;
-        fight.InitiativeRolled += ShowInitiative;
+        fight.InitiativeRolled += _small.ShowOrder;
         fight.StatesCleared += ClearAfterFight;
     }
 
@@ -106,7 +97,7 @@ public sealed class FightStrip : Component
         fight.ThrowShown -= ShowThrow;
         fight.SkillAnnounced -= ShowSkill;
         fight.BossMoved -= ShowRemark;
-        fight.InitiativeRolled -= ShowInitiative;
+        fight.InitiativeRolled -= _small.ShowOrder;
         fight.StatesCleared -= ClearAfterFight;
         Clear();
     }
@@ -121,7 +112,7 @@ public sealed class FightStrip : Component
     private void ClearAfterFight()
     {
         if (_isFarewell)
-            TakeTagsAway();
+            _small.TakeAway();
         else
             Clear();
     }
@@ -129,22 +120,7 @@ public sealed class FightStrip : Component
     private void Clear()
     {
         _card.Active = IsHeld = false;
-        TakeTagsAway();
-    }
-
-    private void TakeTagsAway()
-    {
-        _tags.ForEach(static shown => shown.Tag.Destroy());
-        _tags.Clear();
-    }
-
-    private void TakeTagsAway(Character owner)
-    {
-        foreach (var shown in _tags.FindAll(shown => shown.Owner == owner))
-        {
-            _tags.Remove(shown);
-            shown.Tag.Destroy();
-        }
+        _small.TakeAway();
     }
 
     // Of several at once each has a die beside its own bar; the strip would only be right about one.
@@ -152,7 +128,7 @@ public sealed class FightStrip : Component
     {
         var isOneOfMany = _lastThrow == Clock.Current.Game;
         _lastThrow = Clock.Current.Game;
-        TakeTagsAway(thrower); // a second chance replaces the first result
+        _small.TakeAway(thrower); // a second chance replaces the first result
         if (!isOneOfMany)
         {
             _firstThrow = (thrower, thrown);
@@ -163,9 +139,9 @@ public sealed class FightStrip : Component
 
         _card.Active = false;
         if (_firstThrow is { } first && first.Thrower != thrower)
-            Run(PlaySmallThrow(first.Thrower, first.Thrown));
+            _small.ShowThrow(first.Thrower, first.Thrown);
         _firstThrow = null;
-        Run(PlaySmallThrow(thrower, thrown));
+        _small.ShowThrow(thrower, thrown);
     }
 
     private void ShowSkill(Character user, Skill skill)
@@ -197,7 +173,7 @@ public sealed class FightStrip : Component
         var remark = Texts.Current.Get($"Boss_{moment}_{name}", "Monsters");
         if (remark.Contains(Texts.Missing, StringComparison.Ordinal))
             remark = "";
-        TakeTagsAway();
+        _small.TakeAway();
         if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
             Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment));
         _isFarewell = moment == BossMoment.Fall && _card.Active;
@@ -248,27 +224,6 @@ public sealed class FightStrip : Component
         yield return Wait.Seconds(StaySeconds);
         yield return Wait.Until(() => !IsHeld);
         _card.Active = false;
-    }
-
-    private IEnumerator<Wait> PlaySmallThrow(Character thrower, SavedThrow thrown)
-    {
-        var look = DieLook.Of(thrown.Type);
-        if (thrown.Target < 1)
-            yield break;
-        if (Tag(thrower, $"{look.Face}-1", $"≥ {thrown.LowestShown}", thrown.LowestShown) is not var (tag, die, sum))
-            yield break;
-        die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
-        yield return Wait.Seconds(thrown.RollSeconds);
-        if (!tag.IsAlive())
-            yield break;
-        die.Find<SpriteAnimation>()?.Pause();
-        die.Picture = look.After(thrown.Succeeded).Face;
-        (sum.Text, sum.Colour) = ($"{thrown.ShownFace} {(thrown.Succeeded ? '≥' : '<')} {thrown.LowestShown}", thrown.Succeeded ? GoodOnDark : BadOnDark);
-        tag.FindBelow<FaceRow>()?.Fall(thrown.ShownFace);
-        tag.PunchScale(new(0.2f), 0.2f);
-        yield return Wait.Seconds(TagSeconds);
-        _tags.Remove((thrower, tag));
-        tag.Destroy();
     }
 
     private IEnumerator<Wait> PlaySkill(Character user, Skill skill)
@@ -328,61 +283,6 @@ public sealed class FightStrip : Component
         _first.Position = new(left + TextEdge, ((second.Length == 0 ? 0 : lineHeight) + room) / 2 - shift);
         _second.Position = new(left + TextEdge, ((room - lineHeight) / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
         _faces.Position = new(left + TextEdge + (FacesWidth / 2), 9 - ((Height + room) / 2));
-    }
-
-    /// <summary>What each threw, and what it added, beside its place in the order.</summary>
-    private void ShowInitiative(InitiativeRoll order)
-    {
-        TakeTagsAway();
-        foreach (var character in order.Characters)
-        {
-            if (!character.IsDead && order.ThrowOf(character) is > 0 and var thrown)
-                Tag(character, "dice_neutral", $"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}");
-        }
-
-        if (_tags.Count == 0)
-            return;
-        var title = Skin.Literal(Texts.Current.Get("Quest_BeingAttacked_Title"), Skin.SmallText).OnPicture();
-        var plate = Skin.Frame(Skin.DarkPanel, title.PrintedSize.X + Margin, TagSize.Y);
-        Add(plate).Position = new(0, TitleHeight);
-        plate.Depth = 22;
-        title.Depth = 23;
-        plate.Add(title).Position = new(0, 0.5f);
-        _tags.Add((null, plate.Object));
-        _orderTitle = plate;
-        if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
-        {
-            plate.Active = false;
-            this.DelayedAction(() => plate.Active = true, TitleAfterSeconds);
-        }
-
-        this.DelayedAction(TakeTagsAway, TagSeconds);
-    }
-
-    /// <summary>A small die with its number at somebody's bar.</summary>
-    /// <param name="lowest">The lowest face that saves, if it is about that.</param>
-    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text, int lowest = 0)
-    {
-        if (HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
-            return null;
-        var room = lowest > 0 ? FaceRow.Height : 0;
-        var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y + room);
-        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead + new Vector2(0, room / 2) : BelowPlate - new Vector2(0, room / 2));
-        tag.Depth = 20;
-        if (lowest > 0)
-        {
-            var faces = new FaceRow(TagSize.X - 8, depth: 21) { Position = new(0, 5.2f - ((TagSize.Y + room) / 2)) };
-            faces.Show(lowest, PartyDie.Sides);
-            tag.Add(faces);
-        }
-
-        var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f + (room / 2)), Depth = 21 };
-        tag.Add(die);
-        var sum = Label.Of(text).OnPicture();
-        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f + (room / 2)), 22);
-        tag.Add(sum);
-        _tags.Add((character, tag.Object));
-        return (tag.Object, die, sum);
     }
 
     /// <summary>A monster that tries to resist.</summary>
