@@ -12,6 +12,7 @@ const string Usage = """
     Battles bosses                      the same for bosses, by many parties of several levels
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
     Battles fairness [battles]          what happens in ordinary fights before the player can act, and who falls by one blow
+    Battles danger <saves> [battles]    what the danger bar says, beside what happens to the parties that benchmarks/Campaign left there with saves=
     Run it from the repository's root, built for release.
     """;
 
@@ -60,7 +61,12 @@ switch (args[0])
     case "fairness":
         FairnessReport.Write(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 30);
         return 0;
-    default:
-        Console.WriteLine(Usage);
-        return 1;
+    case "danger":
+        if (args.Length < 2)
+            break;
+        DangerReport.Write(args[1], args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
+        return 0;
 }
+
+Console.WriteLine(Usage);
+return 1;

@@ -16,7 +16,7 @@ internal sealed class SimulatedTable
     private readonly BattleManager _battle;
     private readonly Dictionary<Character, float> _powers = [];
     private float _partyPower;
-    private int _level;
+    private readonly Dictionary<PlayerCharacter, int> _levels = [];
 
     /// <param name="player">Who commands the party; a sensible player when nobody is named.</param>
     public SimulatedTable(string content, TextFolder texts, AutoPlayer? player = null)
@@ -76,8 +76,20 @@ internal sealed class SimulatedTable
             member.FullHeal();
         }
 
-        _level = level;
-        _partyPower = BattleDifficulty.GetPartyPowerLevel();
+        Remember();
+    }
+
+    /// <summary>Seats the party of a player's data folder, at the place where it stands, with all that it wears and has learnt.</summary>
+    public void SeatSaved(string folder)
+    {
+        var disk = new MemoryDisk();
+        foreach (var file in Directory.GetFiles(folder))
+            disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
+        var saves = _scene.Root.Add(new SaveManager(disk));
+        saves.Load(saves.GetCampaignSave(0) ?? throw new ArgumentException($"There is no campaign in {folder}"));
+        saves.UnloadSave();
+        saves.Object.DestroyNow();
+        Remember();
     }
 
     public (int Health, int Armour) HealthAndArmour(int level, string type)
@@ -89,16 +101,14 @@ internal sealed class SimulatedTable
     /// <summary>Nobody sleeps between the battles, though all wounds are dressed.</summary>
     public bool IsAwake { get; set; }
 
-    /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
-    public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
+    /// <summary>All are well again, and these monsters stand on the table.</summary>
+    public void Prepare(IEnumerable<Character> monsters)
     {
-        _scene.Dice.Reseed(seed);
-        _battle.Seed = seed * MostTurns;
         foreach (var member in Party.Current.Players.Values)
         {
             // Nobody learns from one battle for the next.
             member.GainedXP = 0;
-            member.Level = _level;
+            member.Level = _levels[member];
             member.Experience = 0;
             member.IsDead = false;
             var mana = member.MpTarget;
@@ -112,6 +122,14 @@ internal sealed class SimulatedTable
         foreach (var monster in monsters)
             formation.AddMonster(monster);
         formation.UpdateAllPositions(sort: true);
+    }
+
+    /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
+    public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
+    {
+        _scene.Dice.Reseed(seed);
+        _battle.Seed = seed * MostTurns;
+        Prepare(monsters);
         _battle.StartBattle(0);
         for (var frames = 0; _battle.InBattle; frames++)
         {
@@ -140,6 +158,14 @@ internal sealed class SimulatedTable
         var monster = (MonsterCharacter)template.Copy();
         monster.InitializeMonster();
         return _powers[template] = monster.PowerLevel;
+    }
+
+    private void Remember()
+    {
+        _levels.Clear();
+        foreach (var member in Party.Current.Players.Values)
+            _levels[member] = member.BaseLevel;
+        _partyPower = BattleDifficulty.GetPartyPowerLevel();
     }
 
     private static Skill Learn(Skill template, Character member)

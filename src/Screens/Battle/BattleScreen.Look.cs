@@ -24,15 +24,13 @@ public sealed partial class BattleScreen
     private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
     private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
 
-    private const float LowestWithDeadlyBlows = 0.7f;
-    private const float TooHard = 0.75f;
-
     private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
     private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
     private readonly Sprite _monsterSprite = new() { Name = "Monster", Pivot = new(0.5f, 0) };
     private readonly Label _questLabel = Skin.Literal("", Skin.SmallText);
     private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
     private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _outlook = Skin.Literal("", Skin.BodyText);
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly List<SimpleButton> _arrows = [];
@@ -60,8 +58,8 @@ public sealed partial class BattleScreen
         var isEmpty = Formation.MonstersAlive == 0;
         _wayToTable.Right = Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().MinBy(static button => button.Object.ScenePosition.X);
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
-        // The bar compares both sides as a whole; a single blow may still be too much for the youngest.
-        if (BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
+        // Where nobody should fall, a blow that could do it is too rare to speak of.
+        if (BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls && BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
             _tableHint.Text = $"[FBB060][icon_threat] {Texts.Current.Get("CreateBattle_Danger", Texts.DefaultSheet, Helper.Listed(endangered.Select(static member => member.CharacterName(1))))}[-]\n{_tableHint.Text}";
         // Longer words take another line rather than smaller letters.
         _tableHint.Fit = TextFit.Free;
@@ -92,7 +90,10 @@ public sealed partial class BattleScreen
         card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 42) });
         _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 10) });
         _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10), Depth = 1 });
-        Place(card, _currentRewards, -24, CardWidth - 24);
+        Place(card, _outlook, -5, CardWidth - 24);
+        _difficultyBar.Object.Attach(new HitBox());
+        _difficultyBar.Object.Attach(new Hint(() => _outlook.Text.Length > 0 ? (_outlook.Text, Texts.Current.Get("CreateBattle_Outlook_Explained")) : ("", "")));
+        Place(card, _currentRewards, -30, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
         _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
         // Straight across the table; the monsters between can be reached from above.
@@ -137,19 +138,19 @@ public sealed partial class BattleScreen
         var monsters = Formation.GetAllMonsters(includingDead: false);
         var party = BattleDifficulty.GetPartyPowerLevel();
         var power = BattleDifficulty.GetMonsterPowerLevel();
-        var clamped = monsters.Count == 0 ? 0 : BattleDifficulty.GetBattleDifficulty(power, party, monsters.Count);
         var exact = BattleDifficulty.GetBattleDifficultyUnclamped(power, party);
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
-        TweenBar(Math.Clamp(clamped, EasiestShown, HardestShown));
+        TweenBar(Math.Clamp(new BattleProspect(monsters).Danger, EasiestShown, HardestShown));
+        _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(_difficulty)}");
 
         _addRewards.Text = "";
         _nextDifficultyBar?.Value = _nextDifficulty = 0;
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
-        ShowNextDifficulty(BattleDifficulty.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
+        ShowNextDifficulty(new BattleProspect([.. monsters, next]).Danger);
         var diamonds = DiamondsFor(BattleDifficulty.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
         _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
     }
@@ -179,8 +180,7 @@ public sealed partial class BattleScreen
         _difficulty = to;
         Scene.Current.Tweens.StopAll(bar);
         Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((to - from) * share), Ease.Spring, realTime: true);
-        // Whoever may fall by one blow sees no green light, be the enemy alone.
-        bar.Foreground.Colour = ColourOf(BattleDifficulty.EndangeredMembers().Count > 0 ? Math.Max(to, LowestWithDeadlyBlows) : to);
+        bar.Foreground.Colour = ColourOf(to);
     }
 
     private static Colour ColourOf(float difficulty) => difficulty <= 0.5f

@@ -88,7 +88,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        var isEnough = IsJustEnough || _nextDifficulty > TooHard; // more only for who wants it
+        var isEnough = IsJustEnough || BattleProspect.OutlookAt(_nextDifficulty) >= BattleOutlook.SomeWillFall; // more only for who wants it
         RefreshFocus(isEnough ? _startBattleBtn : null);
         (_lastStroke, _isSurprise) = (Clock.Current.Real, !IsJustEnough && (isEnough || !CanAdd));
     }

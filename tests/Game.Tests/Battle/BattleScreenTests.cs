@@ -139,6 +139,24 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Wounds_and_turns_lost_to_fear_count_as_danger_and_looking_rolls_no_die()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var monsters = Formation.GetAllMonsters(includingDead: false);
+        game.Dice.Add(1);
+        var healthy = new BattleProspect(monsters).Danger;
+        Assert.Equal(1, game.Dice.Left);
+        Dice.Rules.Next(0, 2);
+
+        monsters.ForEach(static monster => monster.Skills = [TestGame.Skill(monster, "Boo", effects: [(SkillsEnum.Fear, 1)])]);
+        var frightened = new BattleProspect(monsters).Danger;
+        Assert.InRange(frightened, healthy + 0.01f, 1);
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(member.MaxHP / 2, instant: true);
+        Assert.InRange(new BattleProspect(monsters).Danger, frightened + 0.01f, 1);
+    }
+
+    [Fact]
     public void Whoever_is_asked_whether_to_leave_answers_before_the_spoils_are_counted()
     {
         using var game = new TestGame().StartCampaign();
