@@ -31,7 +31,7 @@ public sealed partial class SearchScreen
     private IEnumerator<Wait> SearchStuff(RollPartyDicesScreen dice)
     {
         ControllerSelector.Instance.Close(exit: false);
-        ShowTexts("", Texts.Current.Get("Search_Description"));
+        ShowTexts("", Introduction);
         (_foundNow, var clues) = (-1, _search.Clues);
         ShowStatus();
         // The dice take the place of the chances.

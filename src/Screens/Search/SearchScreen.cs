@@ -27,6 +27,7 @@ public sealed partial class SearchScreen : GameScreen
     private readonly List<SearcherRow> _searchers = [];
     private readonly ProgressBar _nextBar = new(new(BarWidth, 13), "ui-bar-wide", "ui-bar-wide-grey") { Name = "Next clues", Position = BarPlace };
     private readonly ProgressBar _cluesBar = new(new(BarWidth, 13), Sprite.Empty, "ui-bar-wide-full") { Name = "Clues", Position = BarPlace, Depth = 1 };
+    private readonly Label _heading = Skin.Literal("", Skin.HeadingText);
     private readonly Label _secretsStatusLabel = Skin.Literal("", Skin.SmallText);
     private readonly Label _likeliest = Skin.Literal("");
     private readonly Sprite _caption = Skin.Frame("ui-tag", 336, 27);
@@ -41,6 +42,10 @@ public sealed partial class SearchScreen : GameScreen
     private static GameManager Session => GameManager.Instance;
 
     private IReadOnlyList<Secret> Secrets => _search.Secrets;
+
+    private bool IsOver => !_isSearching && _search.IsDone;
+
+    private string Introduction => Texts.Current.Get(IsOver ? "Search_Done" : "Search_Description");
 
     private float ShareOfClues => _search.Clues / (float)Math.Max(1, _search.MaxClues);
 
@@ -59,7 +64,7 @@ public sealed partial class SearchScreen : GameScreen
         _window.Add(_cluesBar);
         _window.Object.Add(_notches);
         _window.Object.Add(_searchersNest);
-        Place(Skin.Text("Search_Party", Skin.HeadingText), "Heading", new(RowsX, 101), new(150, 14));
+        Place(_heading, "Heading", new(RowsX, 101), new(150, 14));
         Place(_secretsStatusLabel, "Status", new(BarPlace.X, -117.5f), new(BarWidth, 10));
         Place(_likeliest, "Likeliest", new(RowsX, -56), new(150, 14));
         Place(_secretName, "Name", _caption.Position + new Vector2(0, 6), new(326, 11));
@@ -94,7 +99,7 @@ public sealed partial class SearchScreen : GameScreen
             AddNotch(Secrets[i].SuccessRate / (float)_search.MaxClues);
         }
 
-        ShowTexts("", Texts.Current.Get("Search_Description"));
+        ShowTexts("", Introduction);
         ShowParty();
         ShowStatus();
     }
@@ -143,7 +148,7 @@ public sealed partial class SearchScreen : GameScreen
         for (var i = 0; i < _secretSlots.Count; i++)
             PointAt(i, i == index);
         if (_secretSlots.ElementAtOrDefault(index) is not { } slot)
-            ShowTexts("", Texts.Current.Get("Search_Description"));
+            ShowTexts("", Introduction);
         else if (slot.Revealed)
             ShowTexts(Helper.Labelled(Secrets[index].SecretName, FindIn(Secrets[index])), Secrets[index].SecretDescription);
         else
@@ -213,6 +218,9 @@ public sealed partial class SearchScreen : GameScreen
         for (var i = 0; i < _secretSlots.Count; i++)
             _secretSlots[i].Chance = isOpen ? _odds.AtLeast(Secrets[i].SuccessRate - _search.Clues) : null;
         _window?.Closer?.Active = !_isSearching;
+        _heading.Text = Texts.Current.Get(IsOver ? "Search_PartyDone" : "Search_Party");
+        if (IsOver) // there is nothing to have a chance of
+            _searchers.ForEach(static searcher => searcher.Finish());
         if (_startButton is not { } button)
             return;
         button.Active = !_isSearching && !_search.IsDone;

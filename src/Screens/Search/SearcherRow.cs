@@ -35,5 +35,13 @@ public sealed class SearcherRow : Component
 
     public bool ShowsChance { set => _chance.Active = value; }
 
+    /// <summary>There is nothing left to have a chance of.</summary>
+    public void Finish()
+    {
+        ShowsChance = false;
+        if (Object.Child("Tick") is null)
+            Add(new Sprite("icon_symbol_tick", new Vector2(16)) { Name = "Tick", Depth = 1, Position = new(58, 1) });
+    }
+
     public static string Percent(float chance) => Texts.Current.Language.Percent($"{MathF.Round(chance * 100)}");
 }
