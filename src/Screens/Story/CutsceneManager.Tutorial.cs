@@ -167,6 +167,15 @@ public sealed partial class CutsceneManager
     {
         if (WithTurn is { } last)
             BattleEvents.Current.TurnEnded.Tell(listener => listener(last));
+        // Whoever was hit harder than he can bear tells why he still stands.
+        var beaten = MonsterManager.Current.PlacesInFillOrder.Select(static place => place.Monster).ToList().FindIndex(static man => man is { HpTarget: <= 1 });
+        if (beaten >= 0)
+        {
+            MasterManager.Instance?.InBattleChat = true;
+            yield return Wait.For(SayLine($"{Lesson}_Standing", Speaker.Monster1 + beaten));
+            MasterManager.Instance?.InBattleChat = false;
+        }
+
         yield return Wait.For(SayInFight(Lesson, 12, Speaker.Monster1, Speaker.Monster2, Speaker.Monster3, Speaker.Monster4));
         var clash = FindClash();
         yield return Wait.For(ClashAway(clash, 0.5f));
