@@ -38,7 +38,7 @@ public sealed partial class MapScreen
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
         _adTravelButton.Active = (isOffered || isSpent) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && _travelButton is { IsEnabled: true } && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
         _adTravelButton.IsEnabled = isOffered;
-        _adTravelKey.Show(InputEvents.Action2, new((_adTravelButton.Size.X / 2) + 6, (-_adTravelButton.Size.Y / 2) - 5));
+        _adTravelKey.Show(InputEvents.Action2, new((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6));
         _adTravelKey.Active &= isOffered;
         // How often yet today: whoever knows keeps him for the dear roads.
         var left = !isSpent && TravelLimits is { } limits ? $" ×{limits.RemainingViews}" : "";
