@@ -2,7 +2,10 @@ namespace FiveChairs.Screens;
 
 public sealed partial class PartyInventory
 {
+    private const float ReadSeconds = 0.5f; // a mouse that only passes has read nothing
+
     private int _selectedIndex = -1;
+    private Routine? _reading;
 
     /// <summary>-1 for none; an empty slot can be selected too.</summary>
     public int SelectedIndex
@@ -18,12 +21,8 @@ public sealed partial class PartyInventory
                 return;
             ItemHighlight.Position = _inventorySlots[_selectedIndex].Position;
             ItemHighlight.Pulse(SelectedItem);
-            var slot = _inventorySlots[_selectedIndex];
-            slot.IsSelected = true;
-            if (GetItem(_selectedIndex) is not { } item)
-                return;
-            NewItems.Current?.See(item);
-            slot.IsNew = false;
+            _inventorySlots[_selectedIndex].IsSelected = true;
+            See(_selectedIndex);
         }
     }
 
@@ -36,6 +35,21 @@ public sealed partial class PartyInventory
             if (value is not null && GetItemIndex(value) is >= 0 and var index)
                 SelectedIndex = index;
         }
+    }
+
+    // Selected, or read under the mouse: it is news no more.
+    private void See(int index)
+    {
+        if (GetItem(index) is not { } item)
+            return;
+        NewItems.Current?.See(item);
+        _inventorySlots[index].IsNew = false;
+    }
+
+    private IEnumerator<Wait> Read(int index)
+    {
+        yield return Wait.RealSeconds(ReadSeconds);
+        See(index);
     }
 
     /// <summary>When nothing is selected any more, selects the last thing, if there is one.</summary>

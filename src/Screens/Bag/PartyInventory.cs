@@ -106,13 +106,17 @@ public sealed partial class PartyInventory : Component
     public void HighlightItem(int index)
     {
         HighlightedItem = GetItem(index);
-        if (HighlightedItem is not null)
-            Object.FindAbove<IStash>()?.HighlightMouseOver(_inventorySlots[index].StashSlotType, index);
+        _reading?.Stop();
+        if (HighlightedItem is null)
+            return;
+        _reading = Run(Read(index));
+        Object.FindAbove<IStash>()?.HighlightMouseOver(_inventorySlots[index].StashSlotType, index);
     }
 
     public void RemoveHighlight()
     {
         HighlightedItem = null;
+        _reading?.Stop();
         Object.FindAbove<IStash>()?.RemoveHighlight();
     }
 }

@@ -104,6 +104,8 @@ public sealed class SceneSubPanels : Component
             _banner = Add(new LocationNameAnimation(text, BannerHeight, BannerHeightInFight) { IsAside = !HasRoomForMaster });
     }
 
+    public bool IsNamingPlace => _banner.IsAlive();
+
     /// <summary>Somebody stands where it hangs.</summary>
     public void HidePlaceName()
     {

@@ -41,13 +41,25 @@ public sealed class PartyInventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_new_thing_is_marked_until_it_was_chosen()
+    public void A_new_thing_is_marked_until_it_was_chosen_or_read()
     {
-        StatsCenter.PartyGainedNewItem(TestGame.Thing("Rusty Rapier"), 1);
-        _grid.UpdateInventory();
-        Assert.Equal([false, true, false], _grid.InventorySlots.Take(3).Select(static slot => slot.IsNew));
-        _grid.SelectedIndex = 1;
-        _grid.UpdateInventory();
-        Assert.False(_grid.InventorySlots[1].IsNew);
+        foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => Point(1)])
+        {
+            StatsCenter.PartyGainedNewItem(TestGame.Thing("Rusty Rapier"), 1);
+            _grid.UpdateInventory();
+            Point(0.2f); // on the way to another
+            Assert.Equal([false, true, false], _grid.InventorySlots.Take(3).Select(static slot => slot.IsNew));
+            see();
+            _grid.UpdateInventory();
+            Assert.False(_grid.InventorySlots[1].IsNew);
+        }
+
+        void Point(float seconds)
+        {
+            _grid.HighlightItem(1);
+            _game.Advance(seconds);
+            _grid.RemoveHighlight();
+            _game.Advance(1);
+        }
     }
 }

@@ -21,10 +21,13 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
     private readonly TimedBuffDescription _description = new() { Active = false };
     private TimedBuffIcon? _arriving;
 
+    // The name of the place is read first.
+    private static bool IsPlaceTaken => SceneSubPanels.Instance is { IsNamingPlace: true };
+
     private static float Column => SideMargin - (Devices.Current.Window.CanvasSize.X / 2);
 
     // Over the monsters and what can be done to them.
-    public override void Wake() => Object.Add(new SceneObject("Description", new Panel { Depth = ScreenList.CommandDepth })).Add(_description);
+    public override void Wake() => Object.Add(new SceneObject("In front", new Panel { Depth = ScreenList.CommandDepth })).Add(_description);
 
     public override void Activated()
     {
@@ -103,10 +106,12 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
         while (_arrivals.TryPeek(out var next))
         {
             var (buff, isNew) = next;
+            yield return Wait.Until(static () => !IsPlaceTaken);
             var icon = _arriving = Add(new TimedBuffIcon(buff, this));
             icon.Position = new(icon.CenterOffset, TopRow);
             icon.FadeAll(1, StepSeconds);
-            yield return Wait.Seconds(buff.SenderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
+            var end = Clock.Current.Game + (buff.SenderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
+            yield return Wait.Until(() => Clock.Current.Game >= end || IsPlaceTaken);
             icon.FadeBackground(0, StepSeconds);
             yield return Wait.Seconds(StepSeconds);
 
