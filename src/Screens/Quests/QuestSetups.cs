@@ -17,6 +17,10 @@ internal static class QuestSetups
     [Setup("quest-panel")]
     private static void ShowPanel() => Begin(static () => Show("C5SQ01_Slay", "Place_MountainsOfAccent"));
 
+    /// <summary>Any quest on the way, such as "quest:C1SQ04_Bribe".</summary>
+    [Setup("quest:")]
+    private static void ShowQuest(string name) => Begin(() => Show(name, "Place_SpawnPointVillage"));
+
     /// <summary>There, with something to fight.</summary>
     [Setup("quest-collect")]
     private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));

@@ -7,6 +7,9 @@ public sealed class BribeKind : QuestKind
 
     public override int PriceOf(Quest quest) => quest.HowMany;
 
+    public override string? NoteOf(Quest quest) =>
+        quest.QuestState == QuestState.Started ? Texts.Current.Get("Quest_Bribe_Due", Texts.DefaultSheet, PriceOf(quest)) : null;
+
     public override bool Arrive(Quest quest, string place)
     {
         if (!quest.IsAtDestination)
