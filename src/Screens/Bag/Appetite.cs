@@ -89,6 +89,9 @@ public sealed class Appetite : Component
             Object.FromScene(place) + new Vector2(0, 27));
     }
 
+    /// <summary>One hears it being eaten or drunk. Books and brushes are only used.</summary>
+    public static bool IsMeal(Item thing) => thing.UseItemSoundFX is "skill-fx/eat" or "skill-fx/drink" || thing.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+
     /// <summary>What it does first of all.</summary>
     public static string EffectOf(Item food) => food.EffectFor(MasterManager.Instance?.SelectedPlayer).Split('\n')[0];
 
@@ -119,7 +122,18 @@ public sealed class Appetite : Component
         _mouth.Run(Bite());
     }
 
-    public override void Deactivated() => _isChewing = false;
+    /// <summary>Somebody else is looked at, or nobody: what was said is over.</summary>
+    public void Hush()
+    {
+        _tag.StopAll();
+        _tag.Active = false;
+    }
+
+    public override void Deactivated()
+    {
+        _isChewing = false;
+        Hush();
+    }
 
     private void Write(string words, string look, Vector2 place)
     {

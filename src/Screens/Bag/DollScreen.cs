@@ -176,6 +176,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         if (MasterManager.Instance is not { } master)
             return;
         master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, isNext);
+        _appetite?.Hush();
         UpdateStash();
         UpdatePlayer();
         if (_selectedType == SlotType.Stash && SelectedItem is not null)

@@ -12,11 +12,14 @@ public sealed class ItemComparison
     private readonly Dictionary<ItemAttributeType, ItemAttribute> _worn;
     private readonly Dictionary<ItemAttributeType, ItemAttribute> _kept;
 
-    private ItemComparison(List<Item> worn, List<Item> kept, SlotType slot, int index)
+    private ItemComparison(PlayerCharacter member, List<Item> worn, List<Item> kept, SlotType slot, int index)
     {
-        (Worn, Slot, Index) = (worn, slot, index);
+        (Member, Worn, Slot, Index) = (member, worn, slot, index);
         (_worn, _kept) = (SumOf(worn), SumOf(kept));
     }
+
+    /// <summary>Who would put it on.</summary>
+    public PlayerCharacter Member { get; }
 
     /// <summary>What would come off.</summary>
     public IReadOnlyList<Item> Worn { get; }
@@ -41,7 +44,7 @@ public sealed class ItemComparison
             return null;
         List<Item> kept = [.. member.EquippedItemsFiltered];
         worn.ForEach(old => kept.Remove(old)); // the same thing may be worn twice
-        return new(worn, kept, item.ItemType switch
+        return new(member, worn, kept, item.ItemType switch
         {
             ItemType.Trinket => SlotType.Trinket,
             ItemType.Armor => SlotType.Armor,

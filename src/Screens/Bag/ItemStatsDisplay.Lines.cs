@@ -63,9 +63,38 @@ public sealed partial class ItemStatsDisplay
         lines.Add(new() { SpriteName = first.Sprite, LabelText = Texts.Current.Get(key, parameters: names), Bare = names, PreferRight = true });
     }
 
+    // Which numbers of the sheet are told by what a thing gives itself. More body means more health, too, and nothing would say it.
+    private static readonly (string Stat, ItemAttributeType[] ToldBy)[] Numbers =
+    [
+        ("Health", [ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.DoubleHp]),
+        ("Mana", [ItemAttributeType.ExtraMp, ItemAttributeType.ExtraMpPercentage, ItemAttributeType.DoubleMp]),
+        ("Attack", [ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.DamageRange]),
+        ("Critical", [ItemAttributeType.Critical, ItemAttributeType.CriticalPercentage]),
+    ];
+
+    private static void AddConsequences(List<StatHelper> lines, Item item, ItemComparison comparison)
+    {
+        foreach (var change in Fitting.Of(item, comparison.Member, comparison.Index))
+        {
+            if (change.Gain == 0 || Array.Find(Numbers, number => number.Stat == change.Stat) is not { Stat: not null } told
+                || lines.Exists(line => (line.SourceAttribute ?? line.Lost) is { } attribute && told.ToldBy.Contains(attribute.Type)))
+                continue;
+            var number = change.Change.ToString("+#,#;−#,#", Texts.Current.Language.Numbers);
+            lines.Add(new()
+            {
+                SpriteName = change.Sign,
+                LabelText = Texts.Current.Get("CharacterStats_Title_" + change.Stat),
+                IsNegative = change.Gain < 0,
+                Change = new(change.Gain, change.IsShare ? Texts.Current.Language.Percent(number) : number),
+            });
+        }
+    }
+
     private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
     {
         var lines = AllLinesOf(item, comparison);
+        if (comparison is not null)
+            AddConsequences(lines, item, comparison);
         Measure(lines);
         return lines;
     }

@@ -67,7 +67,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void SetSelected(SlotType type, int index)
     {
         base.SetSelected(type, index);
-        _useButton.Text = Texts.Current.Get(type != SlotType.Stash ? "System_Unequip" : SelectedItem?.ItemType == ItemType.Usable ? "System_Consume" : "System_Equip");
+        _useButton.Text = Texts.Current.Get(type != SlotType.Stash ? "System_Unequip" : SelectedItem is not { ItemType: ItemType.Usable } thing ? "System_Equip" : Appetite.IsMeal(thing) ? "System_Consume" : "System_Use");
         _useButton.IsEnabled = type != SlotType.Stash || SelectedItem is { } item && (item.IsEquippable || item.UsableOutsideBattle);
     }
 
