@@ -125,7 +125,7 @@ public sealed partial class BattleScreen
         foreach (var arrow in _arrows)
             arrow.Active = _placeMonstersReference.Count > 1;
         _monsterName.Text = kind.CharacterName(1);
-        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {kind.Size}";
+        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {Texts.Current.Get("MonsterManual_Size", Texts.DefaultSheet, kind.MonsterTypeLocalized, kind.Size)}";
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);

@@ -96,7 +96,7 @@ public sealed class MapCard : Component
     private static string DescriptionOf(Place place)
     {
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
-            return Texts.Current.Get("Map_QuestGoal", parameters: quest.QuestName);
+            return Texts.Current.Get("Map_QuestGoal", parameters: quest.QuestName) + (quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"\n{price}" : "");
         if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
             return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
         if (place.Name != DungeonDaily.PlaceKey || !GameConfiguration.Current.DailyDungeon.UseItemDescription)

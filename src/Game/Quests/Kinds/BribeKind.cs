@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The party pays on arrival.</summary>
 public sealed class BribeKind : QuestKind
 {
-    public override string SignOf(Quest quest) => "quest_slay";
+    public override string SignOf(Quest quest) => "quest_collect"; // a purse: nobody is slain here
 
     public override int PriceOf(Quest quest) => quest.HowMany;
 
