@@ -19,6 +19,7 @@ public sealed partial class NewShopScreen
     private SimpleButton? _foldButton;
     private ItemStatsDisplay? _itemStats;
     private WearerButton? _wearer;
+    private readonly Label _whereabouts = Skin.Literal("", Skin.SmallText); // of what came out of a chest
     private SceneObject? _bag;
     private WindowFrame? _window;
     private FormButton? _formButton;
@@ -53,6 +54,9 @@ public sealed partial class NewShopScreen
         _goods = _root.Add(new GoodsList(this, Layout));
         _itemStats = _root.Add(new ItemStatsDisplay(isEmbedded ? StallPage.Size : new(SideWidth, StatsHeight)));
         _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
+        (_whereabouts.Name, _whereabouts.Position, _whereabouts.Size) = ("Whereabouts", new(RightSide, Layout.Room.Bottom + 15), new(SideWidth - 16, 22));
+        (_whereabouts.Fit, _whereabouts.Colour, _whereabouts.Depth) = (TextFit.Shrink, Skin.SoftInk, 4);
+        _root.Add(_whereabouts);
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
         _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
         _bag = _root.Add(new SceneObject("Bag"));
@@ -132,6 +136,7 @@ public sealed partial class NewShopScreen
 
     private void Describe()
     {
+        _whereabouts.Text = "";
         if (Inventory.SelectedItem is null && _goods.SelectedBuff is { } buff)
             _itemStats?.ShowBuff(buff, showTime: false);
         else
@@ -161,6 +166,10 @@ public sealed partial class NewShopScreen
     {
         if (Advise(item, origin))
             return;
+        _whereabouts.Text = !IsChest || item is null ? ""
+            : Bag.Current.NoticeOfStash([item]).Length > 0 ? Texts.Current.Get("Chest_InStash")
+            : item.IsEquippable || item.UsableOutsideBattle ? Texts.Current.Get("Chest_InBag")
+            : "";
         var member = MasterManager.Instance?.SelectedPlayer;
         var refusal = item is null ? "" : Custom?.Refusal(origin, item) ?? "";
         var comparison = refusal.Length > 0 ? null : ItemComparison.Of(item, member); // there is room for one of them

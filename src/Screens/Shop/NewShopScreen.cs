@@ -228,6 +228,12 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             chest.RolledItemList[item] = 1;
         foreach (var buff in GameLibrary.Instance.GlobalBuffs.Take(3))
             chest.RolledBuffs[buff] = 1;
-        BagSetups.Show(PanelStates.GachaChestItemDisplay);
+        // The first found room, the rest didn't.
+        BagSetups.Show(PanelStates.GachaChestItemDisplay, () =>
+        {
+            foreach (var item in chest.RolledItemList.Keys)
+                Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+            ScreenHelper.Instance.GetScreen<NewShopScreen>()?.UpdateScreen();
+        });
     }
 }

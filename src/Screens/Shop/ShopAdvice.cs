@@ -134,7 +134,7 @@ public sealed class ShopAdvice : Component
         if (gone.Count == 0)
             return "";
         var names = gone.Select(static alike => alike.Count == 1 ? alike[0].ItemName(1) : $"{alike.Count} x {alike[0].ItemName(alike.Count)}");
-        return Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(names));
+        return Texts.Current.Get(Bag.Current.CanAddMultipleItemsToInventory([.. worn]) ? "Shop_Instead" : "Shop_InsteadStash", parameters: Helper.Listed(names));
     }
 
     private void AddFace(PlayerCharacter member, int index, bool isHelped)

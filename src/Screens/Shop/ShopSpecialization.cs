@@ -114,8 +114,8 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     {
         var texts = Texts.Current;
         var slot = wearer is null ? -1 : Usefulness.SlotFor(item, wearer);
-        // Put on at once where nothing has to come off for it: full bags don't matter.
-        var isPutOn = wearer?.Equipment.WouldPushOut(item, ref slot).Count == 0 && slot >= 0;
+        wearer?.Equipment.WouldPushOut(item, ref slot);
+        var isPutOn = slot >= 0; // at once: full bags don't matter, since what comes off may go to the stash
         var purchase = new Purchase(item, count) { IsForBag = !isPutOn };
         if (!purchase.HasRoom)
         {

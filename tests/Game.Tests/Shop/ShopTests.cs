@@ -219,6 +219,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void With_full_bags_something_better_is_put_on_and_the_old_thing_goes_to_the_stash()
+    {
+        var old = TestGame.Thing("Itchy Jumper");
+        Party.Current.GetAlivePlayers().ForEach(member => member.Equipment.EquipItem(old, 0, load: false, fromInventory: false));
+        var shop = OpenShop();
+        var better = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 0); // a shop has some
+        foreach (var item in GameLibrary.Instance.Items.Where(item => item != better && item != old).Take(20))
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+        shop.SelectItem(better);
+        var wearer = shop.WearerOf(better)!; // it helps somebody
+        _game.Press("Button-Buy");
+        _game.Press("Button-Ok");
+        Assert.Equal((better, 0, 1), (wearer.Armor, Held(old.Name), Bag.Current.ItemStash.GetValueOrDefault(old)));
+    }
+
+    [Fact]
     public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
     {
         var shop = OpenShop();

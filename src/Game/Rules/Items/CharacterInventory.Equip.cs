@@ -5,7 +5,7 @@ public sealed partial class CharacterInventory
     /// <summary>Puts an item on; what it pushes out goes to other slots, else to the party's inventory.</summary>
     /// <param name="index">The slot, or -1 for the first empty one.</param>
     /// <param name="load">A saved character is being dressed: the party's inventory isn't touched, and what finds no slot any more goes to the stash.</param>
-    /// <param name="fromInventory">Takes the item from there.</param>
+    /// <param name="fromInventory">Takes the item from there. Else, as when it has just been bought, what finds no room goes to the stash.</param>
     public void EquipItem(Item? item, int index, bool load, bool fromInventory)
     {
         if (item is null)
@@ -86,15 +86,21 @@ public sealed partial class CharacterInventory
             var bag = Bag.Current;
             if (fromInventory)
                 bag.RemoveItemFromInventory(item, 1);
-            if (displaced.Find(old => !bag.CanAddItemToInventory(old)) is { } stuck)
+            if (fromInventory && displaced.Find(old => !bag.CanAddItemToInventory(old)) is { } stuck)
             {
                 bag.AddItemToInventory(item, 1);
                 TellInventoryFull(item, stuck);
                 return false;
             }
 
+            var hasRoom = bag.CanAddMultipleItemsToInventory(displaced);
             foreach (var old in displaced)
-                bag.AddItemToInventory(old, 1);
+            {
+                if (hasRoom)
+                    bag.AddItemToInventory(old, 1);
+                else
+                    bag.AddItemToStash(old, 1);
+            }
         }
 
         Tidy(changed);
