@@ -114,6 +114,17 @@ public sealed partial class NewShopScreen
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 
+    // From the end of each line on to what can be done with the thing; the nearest button may be a tab above.
+    private void LeadToButtons()
+    {
+        var goods = _goods.Buttons.ToList();
+        for (var i = 0; i < goods.Count; i++)
+        {
+            var way = goods[i].Find<FocusWay>() ?? goods[i].Object.Attach(new FocusWay());
+            way.Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
+        }
+    }
+
     private void AddFoldingBag()
     {
         _foldButton?.Label?.Key = "Shop_Bag";

@@ -91,6 +91,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         Inventory.UpdateInventory();
         var selected = PurchaseItemIndex;
         _goods.Show(Custom, item => !isEmbedded || _tabs.ItemMatchesTab(item), IsChest && GachaChest.Current is { } chest ? [.. chest.RolledBuffs.Keys] : []);
+        LeadToButtons();
         if (Inventory.SelectedItem is not null)
             ShowStashInfo(Inventory.SelectedIndex);
         else

@@ -94,7 +94,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _askAnew = () => SetupForAttack(min, max);
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
-        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Forecast);
+        Show(Menu?.AttackPicture ?? "", Prompt("NewBattle_Target_Enemy"), Forecast);
 
         string Forecast(Character? victim)
         {
@@ -120,7 +120,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var price = PlayerBattleScreen.PriceOf(skill, Menu?.ActivePlayer?.HealthCostOf(skill.ManaCost) ?? 0);
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast,
+        Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast,
             victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}{SaveOf(victim, skill)}"); // its colours are made for dark ground
         _skill = skill;
 
@@ -186,6 +186,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim))
             : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
             : "");
+
+    // Whoever is confused aims in vain.
+    private static string Prompt(string key) => Menu?.ActivePlayer?.HasCondition(Condition.ConditionType.Confusion) == true ? "NewBattle_Target_Confused" : key;
 
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
     private static string ReasonFor(Forecast usual, Forecast here)

@@ -135,6 +135,7 @@ public sealed partial class ControllerSelector
         var way = Compass(-movement);
         if (way == default)
             return CurrentIndex;
+        var list = focused.Object.FindAbove<ScrollView>();
         var reach = start.Size * AcquisitionStrength;
         var found = Search(reach, 1);
         return found >= 0 ? found : Search(reach * 3, 0.1f) is var wide and >= 0 ? wide : CurrentIndex;
@@ -149,6 +150,9 @@ public sealed partial class ControllerSelector
                 if (button == focused || !button.IsAlive() || !button.IsActiveInScene || !button.IsEnabled)
                     continue; // it may have gone since the focus was set up
                 var bounds = BoundsOf(button);
+                // Whoever comes from elsewhere goes to what he sees of a list.
+                if (button.Object.FindAbove<ScrollView>() is { } other && other != list && !Rect.Around(other.Object.ScenePosition, other.ViewSize).Contains(bounds.Centre))
+                    continue;
                 var along = Vector2.Dot(bounds.Centre - start.Centre, way);
                 if (along <= Near)
                     continue;
