@@ -6,6 +6,7 @@ const string Usage = """
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes [levels]            how well each class does; with levels, in many more parties
     Battles skills                      what each further level of a skill gives and costs
+    Battles points                      what each skill's first, second and third point does in fights
     Battles weapons                     what casters do with a blow and with their spells, holding a wand or something heavy
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
@@ -42,6 +43,9 @@ switch (args[0])
         return 0;
     case "skills":
         SkillReport.Write(table);
+        return 0;
+    case "points":
+        PointReport.Write(() => new(content, new TextFolder(Path.Combine(content, "texts"))));
         return 0;
     case "weapons":
         WeaponReport.Write(table);
