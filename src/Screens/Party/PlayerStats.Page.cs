@@ -46,7 +46,7 @@ public sealed partial class PlayerStats
         PopupQuestion.Show(new()
         {
             Title = skill.UpgradeQuestion,
-            Message = OnPaper(skill.Level == 0 ? Tell(skill) : skill.UpgradeDescription),
+            Message = OnPaper(skill.Level == 0 ? Tell(skill) : skill.UpgradeDescription) + (skill.WaitsForSpells ? "\n" + Texts.Current.Get("Sheet_NoSpellsYet") : ""),
             Agreed = () => Improve(member, skill, index),
         });
     }

@@ -36,7 +36,7 @@ public sealed partial class Skill
     }
 
     /// <summary>Nothing more to learn; what items add doesn't count.</summary>
-    public bool IsMaxLevel => LearntLevel == MaxLevel;
+    public bool IsMaxLevel => LearntLevel >= MaxLevel;
 
     /// <summary>For the character's bonuses.</summary>
     public float GetSkillValue(SkillsEnum type)

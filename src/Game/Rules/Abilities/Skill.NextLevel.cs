@@ -25,6 +25,10 @@ public sealed partial class Skill
         }
     }
 
+    /// <summary>It improves spells alone, and its owner has learnt none.</summary>
+    public bool WaitsForSpells => ChildSkills.Count > 0 && ChildSkills.TrueForAll(static child => child.Skill is SkillsEnum.SpellDamageBonus or SkillsEnum.SpellDamageBonusPercentage)
+        && Caster?.Skills.Exists(static skill => skill.LearntLevel > 0 && (skill.IsSpell || skill.CallbackSkills.Exists(static follower => follower.IsSpell))) == false;
+
     private IEnumerable<SkillStep> StepsTo(Skill next)
     {
         var isNew = LearntLevel == 0;

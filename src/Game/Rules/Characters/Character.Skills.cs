@@ -8,7 +8,8 @@ public abstract partial class Character
     /// <summary>Skill points earned: one per level after the first, and what skills grant.</summary>
     public int SkillPoints => Level + GetSP() - 1;
 
-    public int UsedSkillPoints => Skills.Sum(static skill => skill.LearntLevel);
+    /// <summary>Who once learnt more of a skill than there is now has these points again.</summary>
+    public int UsedSkillPoints => Skills.Sum(static skill => Math.Min(skill.LearntLevel, skill.MaxLevel));
 
     public int AvailableSkillPoints => SkillPoints - UsedSkillPoints;
 

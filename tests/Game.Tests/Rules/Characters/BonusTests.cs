@@ -118,8 +118,10 @@ public sealed class BonusTests
         var member = game.Member(level: 5);
         member.PassiveSkill = new Skill { LearntLevel = 1, ChildSkills = [new() { Skill = SkillsEnum.Lucky, SkillLevelValues = [2] }] };
         TestGame.Skill(member, "A", level: 1);
-        TestGame.Skill(member, "B", level: 2);
+        // It once had more levels: those above the two that are left come back.
+        TestGame.Skill(member, "B", level: 9).ChildSkills = [new() { Skill = SkillsEnum.Hp, SkillLevelValues = [1, 2] }];
         var fresh = TestGame.Skill(member, "C", level: 0);
+        fresh.ChildSkills = [new() { Skill = SkillsEnum.Hp, SkillLevelValues = new float[15] }];
         Assert.Equal((6, 3, 3), (member.SkillPoints, member.UsedSkillPoints, member.AvailableSkillPoints));
         Assert.True(member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh));
         Assert.False(member.UpgradeSkill(fresh));
