@@ -26,6 +26,19 @@ public static partial class Workshop
     /// <summary>The party has all its parts. Those of an enchantment are chosen by hand.</summary>
     public static bool CanLayOut(ICraftRecipe? recipe) => recipe is not (null or GenericRecipe) && CountMissing(recipe) == 0;
 
+    /// <summary>What the shop of this place asks for the same thing, if that is less than the work and what its parts would bring; else null.</summary>
+    public static int? CheaperPriceOf(ICraftRecipe? recipe)
+    {
+        if (recipe is null or GenericRecipe or { MultiResult: true } || recipe.ResultingItem is not { } made || Journey.Current.CurrentPlace is not { Elements: { HaveEnchanter: true } or { HaveMobileShop: true } })
+            return null;
+        return made.PriceWithDiscounts < Cost + recipe.Ingredients.Sum(static part => part.SellPrice) && Shop.Goods.ContainsKey(made) ? made.PriceWithDiscounts : null;
+    }
+
+    /// <summary>A verse, and something to wear on which no verse sticks any more.</summary>
+    public static bool IsEnchantedInVain(IReadOnlyCollection<Item> parts) => Table.GetRecipeWithIngredients(parts) is null
+        && parts.Any(static part => part.ItemType == ItemType.CraftScroll)
+        && parts.Any(static part => part.IsEquippable && CraftRecipeStorage.GetItemGenericType(part) == GenericIngType.Result);
+
     /// <summary>Brings those parts from the stash that the bag lacks.</summary>
     /// <returns>False when it has no room for them.</returns>
     public static bool FetchParts(ICraftRecipe recipe)

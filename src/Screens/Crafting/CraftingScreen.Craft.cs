@@ -43,7 +43,7 @@ public sealed partial class CraftingScreen
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
-            Message = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
+            Message = (Workshop.IsEnchantedInVain(ingredients) ? Texts.Current.Get("Crafting_NoVerseSticks") + "\n" : "") + Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
             IsCareful = isPrecious,
         }).Result;
         yield return Wait.For(answer);

@@ -172,11 +172,19 @@ public sealed partial class CraftingScreen
     {
         _hintedFor = Hand;
         var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
-        _howToAdd.Active = chosen is not null || Ingredients.Count < 2; // nothing can be made of that
-        _howToAdd.Text = chosen is null ? ItemStatsDisplay.HowTo("Crafting_HowToAdd")
+        var other = chosen is not null ? CheaperOffer(chosen)
+            : CurrentTab != Tab.Crafting || !KnownRecipeSelected ? ""
+            : _selectedRecipe is CraftRecipe { MultiResult: true } surprise ? Texts.Current.Get("Crafting_OneOf", parameters: string.Join(", ", surprise.Results.Select(static item => item.ItemName(1))))
+            : CheaperOffer(_selectedRecipe);
+        _howToAdd.Active = other.Length > 0 || chosen is not null || Ingredients.Count < 2; // nothing can be made of that
+        _howToAdd.Text = other.Length > 0 ? chosen is null ? other : $"{chosen.Needs}\n{other}"
+            : chosen is null ? ItemStatsDisplay.HowTo("Crafting_HowToAdd")
             : ItemStatsDisplay.KeyFor(InputEvents.Action2) is { Length: > 0 } key ? $"{chosen.Needs}\n{Texts.Current.Get("Crafting_LookAtParts", parameters: key)}"
             : chosen.Needs;
     }
+
+    private static string CheaperOffer(ICraftRecipe? recipe) =>
+        Workshop.CheaperPriceOf(recipe) is { } price ? Texts.Current.Get("Crafting_SoldForLess", parameters: price) : "";
 
     private void DescribeResult()
     {

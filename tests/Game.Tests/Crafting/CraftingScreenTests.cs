@@ -50,6 +50,23 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_would_pay_for_nothing_is_told_before()
+    {
+        MasterManager.Instance!.SelectedPlayer!.Level = 5; // the shop sells second verses then
+        var table = CraftRecipeStorage.Instance;
+        Assert.Equal(TestGame.Thing("Second Verse of Enchantment").PriceWithDiscounts, Workshop.CheaperPriceOf(table.GetRecipeWithId("Second Verse of Enchantment")));
+        Assert.Null(Workshop.CheaperPriceOf(table.GetRecipeWithId("Bristle Vest"))); // no shop has it
+
+        Lay("Spider Silk", "Spider Silk", "Spider Silk");
+        Craft();
+        Lay("Second Verse of Enchantment", "Kimono");
+        _game.Press("Button-Craft");
+        Assert.Contains(
+            _game.Scene.Root.FindNamed("Panel-Question", hiddenToo: false)!.AllBelow<Label>(hiddenToo: false), // it asks before anybody pays
+            static label => label.Text.Contains(Texts.Current.Get("Crafting_NoVerseSticks"), StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_part_of_a_recipe_explains_itself_to_mouse_and_keys()
     {
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
