@@ -157,7 +157,7 @@ public class ItemStatsTests
 
         // What makes skills cheaper is no burden; the ailment has a name where there is only one.
         page.ShowItem(TestGame.Thing("Brain Candy"));
-        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("-15 mana costs"));
+        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("-40 mana costs"));
         page.ShowItem(TestGame.Thing("Bag of Bees"));
         ColourOf("Poison");
         page.ShowItem(TestGame.Thing("Mystery Casserole"));

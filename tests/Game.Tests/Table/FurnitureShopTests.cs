@@ -49,7 +49,7 @@ public sealed class FurnitureShopTests : IDisposable
         Assert.Equal((280, 1, true), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel, Furniture.IsGoodieActive(Piece("GrandfatherClock"))));
         Buy();
         Assert.Equal((120, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
-        Assert.Equal(2, Furniture.GetPassiveBonus(ItemAttributeType.Initiative, forGroup: false));
+        Assert.Equal(3, Furniture.GetPassiveBonus(ItemAttributeType.Initiative, forGroup: false));
         _game.Press("Button-Buy"); // 200 are too many
         _game.Advance(0.2f);
         _game.Strike(Key.Escape);
@@ -128,9 +128,9 @@ public sealed class FurnitureShopTests : IDisposable
     }
 
     [Theory]
-    [InlineData("WeaponRack", 0, "+3% damage", null)]
-    [InlineData("WeaponRack", 2, "+4% damage", "Next level: +5% damage")]
-    [InlineData("WeaponRack", 5, "+7% damage", null)]
+    [InlineData("WeaponRack", 0, "+5% damage", null)]
+    [InlineData("WeaponRack", 2, "+7% damage", "Next level: +9% damage")]
+    [InlineData("WeaponRack", 5, "+13% damage", null)]
     [InlineData("Armchair", 1, "+1 to rest rolls", "Next level: +2 to rest rolls")]
     [InlineData("BattleBanner", 2, "Ailments until enemies give up: -2", null)]
     [InlineData("CharmBowl", 1, "Monsters may drop charms", "Next level: Monsters may drop charms, twice as many")]

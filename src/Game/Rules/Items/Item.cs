@@ -35,7 +35,7 @@ public partial class Item : INamed
     [Authored("legendary")]
     public bool IsLegendary { get; set; }
 
-    /// <summary>Of the chests that cost gold. What is worth less than 250 stays out: nobody pays 800 for a lettuce.</summary>
+    /// <summary>Of the chests that cost gold. What is worth less than 400 stays out: nobody pays 800 for a pancake.</summary>
     [Authored]
     public bool AvailableInGachaChest { get; set; } = true;
 
