@@ -15,7 +15,7 @@ internal static class PointReport
 
     public static void Write(Func<SimulatedTable> lay)
     {
-        var classes = new ConcurrentQueue<string>(["Barbarian", "Cleric", "Druid", "Hunter", "Knight", "Mage", "Monk", "Ninja", "Paladin", "Psion", "Thief", "Warlock", "Warrior"]);
+        var classes = new ConcurrentQueue<string>(SimulatedTable.Library.PlayerClasses.Select(static type => type.ClassName));
         Thread[] players = [.. Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount - 2)).Select(_ => new Thread(() =>
         {
             CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -35,7 +35,7 @@ internal static class PointReport
     private static string Measure(SimulatedTable table, string name)
     {
         var rows = $"{name,-20}{string.Concat(Steps.Select(static step => $"{$"to {step.Points}, level {step.Level}",20}"))}\n";
-        var type = SimulatedTable.Library.PlayerClasses.Find(type => type.ClassName == name)!; // of the list above
+        var type = SimulatedTable.Library.PlayerClasses.Find(type => type.ClassName == name)!; // one of them
         foreach (var skill in type.Skills)
         {
             rows += $"  {skill.Name,-18}";
