@@ -57,8 +57,9 @@ internal static class DangerReport
                 lost += 1 - (party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)party.Sum(static member => member.MaxHP));
             }
 
+            var fell = falls.Count(static fallen => fallen > 0) / (float)battles;
             fought.Add(new(quest, string.Join(" and ", group.CountBy(static monster => monster.Name).Select(static kind => $"{kind.Value} {kind.Key}")), danger,
-                Math.Min(1, lost / battles / BattleProspect.MostLost), (float)falls.Average(), falls.Count(static fell => fell > 0) / (float)battles, falls.Count(static fell => fell > 1) / (float)battles, defeats / (float)battles));
+                BattleProspect.DangerOf(fell, lost / battles), (float)falls.Average(), fell, falls.Count(static fallen => fallen > 1) / (float)battles, defeats / (float)battles));
         }
 
         return fought;

@@ -7,12 +7,12 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed partial class BattleProspect
 {
-    /// <summary>Parties that lose this much of their health on average begin to lose fights.</summary>
-    public const float MostLost = 0.6f;
+    // Of its health, on average: from the first on some fights are lost, from the second on many.
+    private const float SafelyLost = 0.3f;
+    private const float MostLost = 0.57f;
 
-    // One friend in danger is no great part of the party's health.
-    private const float MostForOne = 0.6f;
-    private const float DangerOfEachFall = 1.2f;
+    private const float FirstFall = 0.3f;
+    private const float FirstDefeat = 0.87f;
 
     // Healing, stuns and taunts spare the party the rest. They hold a few better than many, and run out in long fights.
     private const float Suffered = 0.74f;
@@ -34,6 +34,7 @@ public sealed partial class BattleProspect
     public BattleProspect(IReadOnlyCollection<MonsterCharacter> monsters)
     {
         (_harm, _squares) = (new float[_party.Count], new float[_party.Count]);
+        Lost = _party.Count == 0 ? 1 : 0; // a fight without anybody is lost
         if (_party.Count == 0 || monsters.Count == 0)
             return;
         // A sensible party fells those first who do the most harm for their health.
@@ -52,16 +53,26 @@ public sealed partial class BattleProspect
     public float Lost { get; private set; }
 
     /// <summary>0 to 1, the same for the same risk, whatever the monsters do.</summary>
-    public float Danger => Math.Min(1, Math.Max(Lost / MostLost, Math.Min(MostForOne, Fallen * DangerOfEachFall)));
+    public float Danger => DangerOf(1 - MathF.Exp(-Fallen), Lost);
 
     /// <summary>What a player should expect at this danger.</summary>
     public static BattleOutlook OutlookAt(float danger) => danger switch
     {
-        < 0.3f => BattleOutlook.NobodyFalls,
+        < FirstFall => BattleOutlook.NobodyFalls,
         < 0.65f => BattleOutlook.SomebodyMayFall,
-        < 0.87f => BattleOutlook.SomeWillFall,
+        < FirstDefeat => BattleOutlook.SomeWillFall,
         _ => BattleOutlook.MayBeLost,
     };
+
+    /// <summary>Harm alone is no danger, a fallen friend is one, and only defeat is the greatest.</summary>
+    /// <param name="fall">The chance that somebody falls.</param>
+    /// <param name="lost">The party's loss of health, as a share.</param>
+    public static float DangerOf(float fall, float lost)
+    {
+        const float justBelow = 0.01f;
+        var (harm, defeat) = (lost / MostLost, (lost - SafelyLost) / (MostLost - SafelyLost));
+        return Math.Min(1, Math.Max(defeat, Math.Max(Math.Min(FirstFall - justBelow, harm), Math.Min(FirstDefeat - justBelow, MathF.Sqrt(fall)))));
+    }
 
     private void Fight(List<Foe> foes, float standing)
     {
@@ -102,8 +113,8 @@ public sealed partial class BattleProspect
                 chance *= harm / hit / (hits + 1);
             }
 
-            Fallen += 1 - stands;
-            Lost += health - left;
+            Fallen += Math.Max(0, 1 - stands);
+            Lost += Math.Max(0, health - left);
         }
 
         Lost /= _party.Sum(static member => member.HpTarget);

@@ -87,13 +87,13 @@ public sealed partial class BattleScreen
     private void BuildBattleCard()
     {
         var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
-        card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 42) });
-        _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 10) });
-        _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10), Depth = 1 });
-        Place(card, _outlook, -5, CardWidth - 24);
-        _difficultyBar.Object.Attach(new HitBox());
+        card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 49) });
+        _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 20) });
+        _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20), Depth = 1 });
+        Place(card, _outlook, 5, CardWidth - 24);
+        _difficultyBar.Object.Attach(new HitBox(new(CardWidth - 24, 28)) { Centre = new(0, -7) }); // the words, too
         _difficultyBar.Object.Attach(new Hint(() => _outlook.Text.Length > 0 ? (_outlook.Text, Texts.Current.Get("CreateBattle_Outlook_Explained")) : ("", "")));
-        Place(card, _currentRewards, -30, CardWidth - 24);
+        Place(card, _currentRewards, -27, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
         _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
         // Straight across the table; the monsters between can be reached from above.

@@ -144,16 +144,16 @@ public class BattleScreenTests
         using var game = new TestGame().StartFight("Bat", "Bat");
         var monsters = Formation.GetAllMonsters(includingDead: false);
         game.Dice.Add(1);
-        var healthy = new BattleProspect(monsters).Danger;
+        var healthy = new BattleProspect(monsters).Lost;
         Assert.Equal(1, game.Dice.Left);
         Dice.Rules.Next(0, 2);
 
         monsters.ForEach(static monster => monster.Skills = [TestGame.Skill(monster, "Boo", effects: [(SkillsEnum.Fear, 1)])]);
-        var frightened = new BattleProspect(monsters).Danger;
+        var frightened = new BattleProspect(monsters).Lost;
         Assert.InRange(frightened, healthy + 0.01f, 1);
         foreach (var member in Party.Current.Players.Values)
             member.SetHealth(member.MaxHP / 2, instant: true);
-        Assert.InRange(new BattleProspect(monsters).Danger, frightened + 0.01f, 1);
+        Assert.InRange(new BattleProspect(monsters).Lost, frightened + 0.01f, 1);
     }
 
     [Fact]
