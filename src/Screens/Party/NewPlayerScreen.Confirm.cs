@@ -31,7 +31,7 @@ public sealed partial class NewPlayerScreen
                 .Replace("[race]", Highlighted(race.NameOf(person)), StringComparison.Ordinal)
                 .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
                 + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
-                + WarningOf(type, custom.Replaced),
+                + WarningOf(type, custom.Replaced) + PurseForecast.WarningOf(cost),
             StartsWithNo = custom.Replaced is not null || Purse.Current.IsNearlyAll(cost), // whoever sat there is gone, or the gold
             Answered = yes =>
             {

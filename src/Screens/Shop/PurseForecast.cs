@@ -14,6 +14,10 @@ public sealed class PurseForecast : Component
         (_words.Size, _words.Fit, _words.MaxLines) = (size, TextFit.Shrink, 1);
     }
 
+    /// <summary>A line for the question about something that takes nearly all the gold: there "no" has the focus.</summary>
+    public static string WarningOf(int cost) => !Purse.Current.IsNearlyAll(cost) ? ""
+        : $"\n[8D2A3B]{Texts.Current.Get("Shop_Left", parameters: Helper.NumberToHuman((SaveManager.Shared?.Gold ?? 0) - cost))}[-]";
+
     /// <param name="item">None when nothing is for sale.</param>
     public void Show(Item? item)
     {
