@@ -205,9 +205,22 @@ public sealed class PlaceStage : Component
         var picture = new Sprite(quest.Picture) { Pivot = new(0.5f, 0) };
         var natural = Vector2.Max(picture.NaturalSize, Vector2.One);
         picture.Scale = new(Math.Min(natural.Y > SmallThing ? QuestScale : 1, Math.Min(QuestSize.X / natural.X, QuestSize.Y / natural.Y)));
+        picture.Object.Attach(new HitBox()).Clicked += AskForQuest;
+        picture.Object.Attach(new Hint(() => ("", quest.QuestName)));
         var flag = new QuestFlag();
         flag.Follow(quest);
         (_flag, _prop) = (stage.Stand(flag, OnStage(FlagPlace)), stage.Stand(picture, OnStage(QuestPlace)));
+    }
+
+    // Whoever sees somebody with a flag presses him, not a button.
+    private static void AskForQuest()
+    {
+        if (MasterManager.Instance is not { IsAvailable: true } master || Party.Current.PlayersAlive() == 0)
+            return;
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
+            master.ToggleMenu();
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu)
+            master.Quest();
     }
 
     /// <summary>A full party at a place, such as "place:Place_Graveyard", with a quest that it has there; or after a choice, as "place:Place_StoneAge+C2MQ07_Teach".</summary>
