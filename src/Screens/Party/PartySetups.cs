@@ -132,7 +132,7 @@ internal static class PartySetups
     private static void ShowCreationQuestion()
     {
         ShowCreation();
-        Purse.Current.GainGold(9000);
+        Purse.Current.SpendGold(500); // a little is left
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>()?.AddSelectedPlayer(), 2 * Settled);
     }
 
