@@ -28,9 +28,13 @@ public sealed partial class BattleProspect
             _plain = Math.Max(1, party.Sum(member => MeanOf(member.ForecastAttack(monster))));
             Taken = _plain + party.Sum(GainOfSkill);
             Health = monster.HpTarget + (0.5f * Taken / party.Count); // the last blow is seldom the right size
-            if (monster.Skills.Exists(static skill => skill is { ShareDamageParty: true, TriggerType: SkillTriggerType.TriggerOnReceivingDamage }))
-                (_plain, Taken) = (_plain * side, Taken * side);
             Act();
+            if (!monster.Skills.Exists(static skill => skill is { ShareDamageParty: true, TriggerType: SkillTriggerType.TriggerOnReceivingDamage }))
+                return;
+            // Each hit is felt by all, and so they fall together, at the end.
+            (_plain, Taken) = (_plain * side, Taken * side);
+            for (var i = 0; i < party.Count; i++)
+                (Harm[i], Squares[i]) = (Harm[i] * 2 * side / (side + 1), Squares[i] * 2 * side / (side + 1));
         }
 
         public float Health { get; }
