@@ -39,20 +39,14 @@ public static partial class Workshop
         && parts.Any(static part => part.ItemType == ItemType.CraftScroll)
         && parts.Any(static part => part.IsEquippable && CraftRecipeStorage.GetItemGenericType(part) == GenericIngType.Result);
 
-    /// <summary>Brings those parts from the stash that the bag lacks.</summary>
-    /// <returns>False when it has no room for them.</returns>
-    public static bool FetchParts(ICraftRecipe recipe)
+    /// <summary>Brings those parts from the stash that the bag lacks. What finds no room there is taken from the stash as it is needed.</summary>
+    public static void FetchParts(ICraftRecipe recipe)
     {
-        var parts = recipe.Ingredients;
-        if (!Bag.Current.CanAddMultipleItemsToInventory(parts))
-            return false;
-        foreach (var part in parts.GroupBy(static part => part))
+        foreach (var part in recipe.Ingredients.GroupBy(static part => part))
         {
             var missing = part.Count() - Bag.Current.ItemInventory.GetValueOrDefault(part.Key);
             if (missing > 0)
                 Bag.Current.FetchFromStash(part.Key, missing);
         }
-
-        return true;
     }
 }

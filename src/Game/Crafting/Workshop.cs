@@ -17,7 +17,10 @@ public static partial class Workshop
     /// <summary>What is unique, and instruments, are too good for it.</summary>
     public static bool Takes(Item item) => item is { IsUnique: false, IsInstrument: false };
 
-    /// <summary>Whether the bag has room for what comes of these; who doesn't know yet what that is needs an empty place.</summary>
+    /// <summary>
+    /// Whether the bag has room for what comes of these; who doesn't know yet what that is needs an empty place. Whoever takes parts from
+    /// the stash gets it there.
+    /// </summary>
     public static bool HasRoomFor(IReadOnlyCollection<Item> parts)
     {
         var recipe = Table.GetRecipeWithIngredients(parts);
@@ -26,14 +29,14 @@ public static partial class Workshop
         var bag = Bag.Current.ItemInventory;
         if (Knows(recipe) && recipe is { MultiResult: false } && Result(recipe, parts) is { } made && bag.ContainsKey(made))
             return true;
-        return parts.GroupBy(static part => part).Any(part => bag.GetValueOrDefault(part.Key) == part.Count());
+        return parts.GroupBy(static part => part).Any(part => bag.GetValueOrDefault(part.Key) <= part.Count());
     }
 
     /// <summary>Tries to make something of these. Gold, things, recipes and counted deeds change in one moment.</summary>
     /// <returns>Null when nobody even tried: the gold or the parts are gone.</returns>
     public static Work? Make(IReadOnlyCollection<Item> parts)
     {
-        if (parts.Count < FewestParts || !IsInBag(parts) || !Purse.Current.SpendGold(Cost))
+        if (parts.Count < FewestParts || !IsOwned(parts) || !Purse.Current.SpendGold(Cost))
             return null;
         var recipe = Table.GetRecipeWithIngredients(parts);
         var isKnown = Knows(recipe);
@@ -45,7 +48,7 @@ public static partial class Workshop
             return work;
         foreach (var part in parts)
         {
-            Bag.Current.RemoveItemFromInventory(part, 1);
+            Take(part);
             StatsCenter.Item(part, "crafting", true);
         }
 
@@ -62,8 +65,15 @@ public static partial class Workshop
         return work;
     }
 
-    private static bool IsInBag(IEnumerable<Item> parts) =>
-        parts.GroupBy(static part => part).All(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) >= part.Count());
+    private static bool IsOwned(IEnumerable<Item> parts) => parts.GroupBy(static part => part).All(static part => CountOwned(part.Key) >= part.Count());
+
+    private static void Take(Item part)
+    {
+        if (Bag.Current.ItemInventory.ContainsKey(part))
+            Bag.Current.RemoveItemFromInventory(part, 1);
+        else
+            Bag.Current.RemoveItemFromStash(part, 1);
+    }
 
     // Luck decides anew each time.
     private static Item? Result(ICraftRecipe recipe, IReadOnlyCollection<Item> parts) =>

@@ -61,12 +61,7 @@ public sealed partial class CraftingScreen
     {
         if (_chosenRecipe is not { } recipe || !Workshop.CanLayOut(recipe))
             return;
-        if (!Workshop.FetchParts(recipe))
-        {
-            Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForStashIngredients_Text");
-            return;
-        }
-
+        Workshop.FetchParts(recipe);
         var parts = recipe.Ingredients;
         EmptySlots();
         for (var i = 0; i < Math.Min(Workshop.MostParts, parts.Count); i++)

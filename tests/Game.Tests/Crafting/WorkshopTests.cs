@@ -114,8 +114,22 @@ public sealed class WorkshopTests : IDisposable
         Assert.Equal((1, false), (Workshop.CountMissing(archery), Workshop.CanLayOut(archery)));
         Bag.Current.AddItemToStash(_stick, 3);
         Assert.True(Workshop.CanLayOut(archery));
-        Assert.True(Workshop.FetchParts(archery));
+        Workshop.FetchParts(archery);
         Assert.Equal((2, 2), (Held(_stick), Bag.Current.ItemStash[_stick]));
+    }
+
+    [Fact]
+    public void Parts_in_the_stash_are_used_from_there_when_the_bag_is_full()
+    {
+        var archery = CraftRecipeStorage.Instance.GetRecipeWithId("Archery")!; // made above
+        Bag.Current.RemoveAllSpecificItemsFromInventory(_stick);
+        Bag.Current.AddItemToStash(_stick, 3);
+        for (var i = 0; !Bag.Current.InventoryFull; i++)
+            Bag.Current.AddItemToInventory(TestGame.Thing($"Stone {i}", ItemType.Ingredient), 1);
+        Workshop.FetchParts(archery);
+        Assert.True(Workshop.HasRoomFor(archery.Ingredients));
+        Assert.Equal(_bow, Workshop.Make(archery.Ingredients)?.Item);
+        Assert.Equal((1, 1), (Bag.Current.ItemStash[_stick], Workshop.CountOwned(_bow)));
     }
 
     [Theory]
