@@ -135,9 +135,10 @@ public sealed partial class MasterMainMenu : GameScreen
             .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
     ];
 
-    // After a sheet on its chair, and where one looks in more than once; after all else that the menu offers, on what leads on now.
+    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, on what leads on now.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
         ? offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern
+            || ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void HideAll()

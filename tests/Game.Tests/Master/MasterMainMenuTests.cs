@@ -40,6 +40,8 @@ public class MasterMainMenuTests
             Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
             game.Strike(Key.Space);
             Leave(name, static game => game.Strike(Key.Escape));
+            if (name != "Button-Inn") // whoever has slept goes on
+                Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
         }
 
         void Leave(string name, Action<TestGame> leave)
