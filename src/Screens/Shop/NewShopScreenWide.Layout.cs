@@ -94,7 +94,8 @@ public sealed partial class NewShopScreenWide
             return;
         }
 
-        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{ShopAdvice.Instead(item, comparison.Worn)}".Trim());
+        var isPutOn = IsShop && WearerOf(item) is not null; // else it only goes into the bag
+        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{(isPutOn ? ShopAdvice.Instead(item, comparison.Worn) : "")}".Trim());
     }
 
     private void ShowButtons() => ShowButtons(
