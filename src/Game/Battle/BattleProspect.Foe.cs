@@ -127,7 +127,7 @@ public sealed partial class BattleProspect
             TurnsTaken += times * fails * TurnsLostTo(skill) / _party.Count;
         }
 
-        private static float TurnsLostTo(Skill skill) => skill.Fear ? 2 : skill.RandomConditionLevel > 0 ? 0.25f : skill.Condition?.Type switch
+        private static float TurnsLostTo(Skill skill) => skill.Fear ? 2 : skill.RandomConditionLevel > 0 ? 0.5f : skill.Condition?.Type switch
         {
             Condition.ConditionType.Stun => 1,
             Condition.ConditionType.Confusion => 0.5f,

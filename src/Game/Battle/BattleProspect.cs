@@ -17,8 +17,8 @@ public sealed partial class BattleProspect
     // Healing, stuns and taunts spare the party the rest. They hold a few better than many, and run out in long fights.
     private const float Suffered = 0.74f;
     private const float SparedByEach = 0.06f;
-    private const float MostSuffered = 1.3f;
-    private const float SufferedPerRound = 0.02f;
+    private const float MostSuffered = 4;
+    private const float SufferedPerRound = 0.08f;
     private const float ShortRounds = 8;
 
     private const int Passes = 3;
