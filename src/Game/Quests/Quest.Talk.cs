@@ -120,9 +120,13 @@ public sealed partial class Quest : IChatOwner
         if (isDone)
             QuestCompleteAndDelivered();
         if (!wasExplained && ForceBattleAfterInitialChat && BattleNames.Count > 0)
+        {
             Run(QuestBattle(WherePlaceName));
-        else
-            IScreens.Current?.Trigger(PanelStates.QuestMenu);
+            yield break;
+        }
+
+        CheckCount(); // whoever has it all in the bag is sent nowhere
+        IScreens.Current?.Trigger(PanelStates.QuestMenu);
     }
 
     /// <summary>The lines of a script. Without a text for the script itself there are none.</summary>

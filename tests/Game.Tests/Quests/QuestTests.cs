@@ -88,6 +88,20 @@ public class QuestTests
     }
 
     [Fact]
+    public void Who_has_what_is_wanted_already_is_sent_nowhere()
+    {
+        using var game = new TestGame().StartAdventure();
+        Journey.Current.ChangePlace("Place_Bridge");
+        Bag.Current.AddItemToInventory(TestGame.Thing("Lettuce"), 1);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ10_Slay_FollowUpOption2")!); // for a lettuce from the farm, in the content
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, "delivery", watch: static () =>
+        {
+            Assert.NotEqual(PanelStates.Map, ScreenHelper.Instance.CurrentPanelState);
+            Assert.Equal("Place_Bridge", Journey.Current.Place);
+        });
+    }
+
+    [Fact]
     public void Who_has_to_make_something_is_told_which_parts_to_buy()
     {
         using var game = new TestGame().StartAdventure();
@@ -228,7 +242,7 @@ public class QuestTests
     {
         using var game = new TestGame().StartAdventure();
         Journey.Current.CurrentPlace!.Name = "Place_ThroneRoom"; // nobody wants anything else here
-        TestGame.Know(new[] { 9, 2, 8, 4, 3, 5 }.Select(static level => new Quest { Name = $"Q{level}", ManualLevel = level, IsCampaignQuest = level == 9 }));
+        TestGame.Know(new[] { 9, 2, 8, 4, 3, 5 }.Select(static level => new Quest { Name = $"Q{level}", ManualLevel = level, HowMany = 1, IsCampaignQuest = level == 9 }));
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();
         var board = ScreenHelper.Instance.GetScreen<QuestCreateScreen>()!;
