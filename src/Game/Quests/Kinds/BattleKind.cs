@@ -11,5 +11,8 @@ public sealed class BattleKind : FightKind
 
     public override bool HasPrizeInFight(Quest quest) => quest.FollowUpName.Length > 0;
 
+    public override string? NoteOf(Quest quest) =>
+        quest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false } ? Texts.Current.Get("Quest_Battle_Ahead") : null;
+
     public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) => [new(quest.BattleNames)];
 }

@@ -11,11 +11,12 @@ public partial class Item
 
     public bool UsableInsideBattle => !ForceOutOfCombatOnly;
 
-    /// <summary>It only heals, and whoever it reaches needs none of that.</summary>
-    public bool IsWastedOn(Character target) => Duration <= 0 && RemoveConditions.Count == 0 && OwnAttributes.Count > 0
+    /// <summary>It only heals and cures, and whoever it reaches needs none of that.</summary>
+    public bool IsWastedOn(Character target) => Duration <= 0 && OwnAttributes.Count > 0
         && OwnAttributes.TrueForAll(static attribute => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana or ItemAttributeType.Range)
         && ReachedFrom(target).TrueForAll(reached => reached.IsDead
-            || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || !reached.GainsFromHealing)
+            || (!RemoveConditions.Exists(reached.HasCondition)
+                && (GetIntAttribute(ItemAttributeType.Heal) <= 0 || !reached.GainsFromHealing)
                 && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || !reached.GainsFromMana)));
 
     /// <summary>It only passes on ailments, and this one has none; or it only marks, and this one is marked.</summary>

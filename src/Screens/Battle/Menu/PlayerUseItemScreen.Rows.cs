@@ -46,7 +46,17 @@ public sealed partial class PlayerUseItemScreen
             row++;
         }
 
+        LeadRound([.. _list.Content.AllBelow<ListRow>().Select(static line => line.Button).Where(static button => button.IsEnabled)]);
         _list.Reset();
+    }
+
+    // What is thrown stands last: one step up from the first.
+    private static void LeadRound(List<SimpleButton> rows)
+    {
+        if (rows.Count < 2)
+            return;
+        rows[0].Object.Attach(new FocusWay { Up = rows[^1] });
+        rows[^1].Object.Attach(new FocusWay { Down = rows[0] });
     }
 
     private static void Dim(ListRow line)

@@ -128,6 +128,18 @@ public sealed class ItemUseTests
     }
 
     [Fact]
+    public void Medicine_is_wasted_on_whoever_has_neither_the_ailment_nor_a_scratch()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var chocolate = TestGame.Potion(ItemTargetType.TargetParty, (Heal, 20));
+        chocolate.RemoveConditions.Add(Condition.ConditionType.Freeze);
+        Assert.True(chocolate.IsWastedOn(member));
+        game.Inflict(member, Condition.ConditionType.Freeze);
+        Assert.False(chocolate.IsWastedOn(member));
+    }
+
+    [Fact]
     public void Sickness_spreads_from_the_chosen_one_to_its_neighbours()
     {
         using var game = new TestGame();
