@@ -93,6 +93,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
+        LeadUp(static _ => null); // elsewhere these buttons aren't there
         ControllerSelector.Instance.Close(exit: false);
         if (Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
@@ -131,9 +132,11 @@ public sealed partial class MasterMainMenu : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _shown,
-        .. Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
-            .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
+        .. Chairs,
     ];
+
+    private static IEnumerable<SimpleButton> Chairs => Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
+        .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled);
 
     // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, on what leads on now.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
@@ -170,6 +173,15 @@ public sealed partial class MasterMainMenu : GameScreen
             var way = row[i].Find<FocusWay>() ?? row[i].Object.Attach(new FocusWay());
             (way.Left, way.Right) = (row[Math.Max(i - 1, 0)], row[Math.Min(i + 1, row.Count - 1)]);
         }
+
+        // The row may be short: up leads to its nearest end also from the chairs beside it.
+        LeadUp(chair => row.MinBy(button => MathF.Abs(button.Object.ScenePosition.X - chair.Object.ScenePosition.X)));
+    }
+
+    private static void LeadUp(Func<SimpleButton, SimpleButton?> goal)
+    {
+        foreach (var chair in Party.Current.Chairs.Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: true)).OfType<SimpleButton>())
+            (chair.Find<FocusWay>() ?? chair.Object.Attach(new FocusWay())).Up = goal(chair);
     }
 
     private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);

@@ -274,6 +274,15 @@ public class MasterMainMenuTests
 
             Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
         }
+
+        // Up leads back to the row, also from beside it.
+        foreach (var chair in Party.Current.Players.Values.Select(static member => Party.Current.Chairs[member.SeatIndex]))
+        {
+            ControllerSelector.Instance.MoveSelector(ControllerSelector.Instance.Buttons.ToList().FindIndex(button => button.Object.Parent == chair), initial: false);
+            game.Strike(Key.Up);
+            game.Advance(0.3f);
+            Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
+        }
     }
 
     [Fact]
