@@ -13,9 +13,9 @@ internal static class PointReport
     // The level at which such a point is usually spent, how many the other skills have by then, and the monsters' share of the party's strength.
     private static readonly (int Level, int Others, int Points)[] Steps = [(2, 0, 1), (6, 1, 2), (9, 1, 3)];
 
-    public static void Write(Func<SimulatedTable> lay)
+    public static void Write(Func<SimulatedTable> lay, string[] names)
     {
-        var classes = new ConcurrentQueue<string>(SimulatedTable.Library.PlayerClasses.Select(static type => type.ClassName));
+        var classes = new ConcurrentQueue<string>(SimulatedTable.Library.PlayerClasses.Select(static type => type.ClassName).Where(name => names.Length == 0 || names.Contains(name)));
         Thread[] players = [.. Enumerable.Range(0, Math.Max(1, Environment.ProcessorCount - 2)).Select(_ => new Thread(() =>
         {
             CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;

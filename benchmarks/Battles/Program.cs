@@ -6,7 +6,7 @@ const string Usage = """
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes [levels]            how well each class does; with levels, in many more parties
     Battles skills                      what each further level of a skill gives and costs
-    Battles points                      what each skill's first, second and third point does in fights
+    Battles points [classes]            what each skill's first, second and third point does in fights
     Battles weapons                     what casters do with a blow and with their spells, holding a wand or something heavy
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
@@ -45,7 +45,7 @@ switch (args[0])
         SkillReport.Write(table);
         return 0;
     case "points":
-        PointReport.Write(() => new(content, new TextFolder(Path.Combine(content, "texts"))));
+        PointReport.Write(() => new(content, new TextFolder(Path.Combine(content, "texts"))), [.. args.Skip(1)]);
         return 0;
     case "weapons":
         WeaponReport.Write(table);

@@ -4,6 +4,7 @@ public sealed partial class Skill
 {
     private const string Sheet = "Skills";
     private const string ExposureTag = "[Exposure]"; // how many of the enemies' attacks its caster draws
+    private const string SensesTag = "[SensesChance]"; // how often its caster's senses are quick enough
 
     public string SkillName => Texts.Current.Get("Skill_Name_" + Name, Sheet);
 
@@ -52,6 +53,8 @@ public sealed partial class Skill
             text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.SummonMinionDamage), false), RangeOf(ForecastSummon()));
         if (text.Contains(ExposureTag, StringComparison.Ordinal))
             text = ReplaceTagWithValue(text, ExposureTag, Texts.Current.Language.Percent($"{ExposureWhileItLasts * 100:0}"));
+        if (text.Contains(SensesTag, StringComparison.Ordinal))
+            text = ReplaceTagWithValue(text, SensesTag, Texts.Current.Language.Percent($"{100 * Math.Clamp(Caster?.HighestSave(AttributeRollType.Senses, 0) ?? 0, 0, SavedThrow.DieFaces) / SavedThrow.DieFaces}"));
         text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
