@@ -95,8 +95,11 @@ public sealed class PlayersHandbook : GameScreen
 
     private void Turn(int way)
     {
-        if (_current + way >= 0 && _current + way < _pages.Count)
-            Show(_current + way);
+        if (_current + way < 0 || _current + way >= _pages.Count)
+            return;
+        Show(_current + way);
+        if (ControllerSelector.Instance.Initialized)
+            ControllerSelector.Instance.MoveSelector(FirstFocus, initial: true); // it stands on what is read
     }
 
     private void Show(int index)

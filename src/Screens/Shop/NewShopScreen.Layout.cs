@@ -39,7 +39,7 @@ public sealed partial class NewShopScreen
 
     // The focus of keys stands on a thing rather than on a real button.
     private static bool IsOnThing => ControllerSelector.Instance.CurrentSelection is not { } focused
-        || focused.Object.FindAbove<GoodsList>() is not null || focused.Object.FindAbove<PartyInventory>() is not null;
+        || focused.Object.FindAbove<GoodsList>() is not null || focused.Object.FindAbove<PartyInventory>() is not null || focused.Object.FindAbove<ShopAdvice>() is not null;
 
     public override void Wake()
     {
@@ -119,10 +119,7 @@ public sealed partial class NewShopScreen
     {
         var goods = _goods.Buttons.ToList();
         for (var i = 0; i < goods.Count; i++)
-        {
-            var way = goods[i].Find<FocusWay>() ?? goods[i].Object.Attach(new FocusWay());
-            way.Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
-        }
+            WayFrom(goods[i]).Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
     }
 
     private void AddFoldingBag()
@@ -171,7 +168,28 @@ public sealed partial class NewShopScreen
         _buttons?.Show(Custom, item, origin);
         if (isEmbedded)
             ShowStallButtons(item, origin);
+        LeadBack();
     }
+
+    // From the buttons to whom the thing is for, and back to the thing itself.
+    private void LeadBack()
+    {
+        var thing = _goods.Active ? _goods.ButtonOf(PurchaseItemIndex) : Inventory.InventorySlots.ElementAtOrDefault(Inventory.SelectedIndex)?.Button;
+        List<SimpleButton> faces = _advice is { Active: true } ? [.. _advice.Buttons] : [];
+        if (_buttons?.Main is { } main)
+        {
+            (WayFrom(main).Left, WayFrom(main).Up) = (thing, faces.Count > 0 ? _advice?.Chosen ?? faces[0] : null);
+            faces.ForEach(face => WayFrom(face).Down = main);
+        }
+
+        if (faces.Count > 0)
+            WayFrom(faces[0]).Left = thing;
+        if (_intoBag is { } intoBag)
+            WayFrom(intoBag).Left = thing;
+        ControllerSelector.Instance.Renew(FocusButtons()); // the faces are new with each thing
+    }
+
+    private static FocusWay WayFrom(SimpleButton button) => button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay());
 
     private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {

@@ -191,6 +191,9 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
                     ShowInfo(_pointedAt); // what is seen is what is bought
                 BuyButtonPressed();
                 break;
+            case InputEvents.CharacterSheet when _advice is { IsActiveInScene: true }:
+                _advice.ChooseNextWearer();
+                break;
             case InputEvents.Action2 when !IsChest:
                 ToggleInventory();
                 break;

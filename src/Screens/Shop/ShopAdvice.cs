@@ -20,6 +20,7 @@ public sealed class ShopAdvice : Component
     private readonly Label _instead = Skin.Literal("", Skin.SmallText);
     private readonly SceneObject _faces = new("Faces");
     private readonly FittingTable _table;
+    private readonly KeyTag _key = new(2);
     private readonly List<PlayerCharacter> _members = [];
     private Item? _item;
     private (Item Item, PlayerCharacter Member)? _chosen;
@@ -36,6 +37,7 @@ public sealed class ShopAdvice : Component
         Place(_description, "Description", new(left + 45, top - 28.3f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
         Place(_better, "BetterFor", new(left + 10, top - 41.6f), new(100, 10), Skin.SoftInk);
+        Add(_key);
         Object.Add(_faces);
         _faces.Position = new(0, top - 65);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
@@ -61,6 +63,9 @@ public sealed class ShopAdvice : Component
 
     public IEnumerable<SimpleButton> Buttons => _faces.AllBelow<SimpleButton>(hiddenToo: false);
 
+    /// <summary>Of whoever would put it on.</summary>
+    public SimpleButton? Chosen => Wearer is { } wearer ? FaceOf(wearer)?.Find<SimpleButton>() : null;
+
     public void Show(Item item, IReadOnlyList<PlayerCharacter> helped)
     {
         Wearer = _chosen is { } chosen && chosen.Item == item && Party.Current.Players.Values.Contains(chosen.Member) ? chosen.Member
@@ -69,6 +74,9 @@ public sealed class ShopAdvice : Component
         (_icon.Picture, _icon.Thing, _name.Text) = (item.SpriteName, item.Name, item.ItemName(1));
         _description.Text = item.Description ?? "";
         _better.Text = Texts.Current.Get(helped.Count > 0 ? "Shop_BetterFor" : "Shop_BetterForNobody");
+        _key.Active = false;
+        if (ControllerSelector.Instance.Initialized)
+            _key.Show(InputEvents.CharacterSheet, _better.Position + new Vector2(_better.PrintedSize.X + 16, -6.5f));
         _members.Clear();
         _members.AddRange([.. helped, .. Party.Current.Players.Values.Where(member => !helped.Contains(member))]);
         _faces.DestroyAllChildren();
@@ -87,6 +95,9 @@ public sealed class ShopAdvice : Component
         ShowWearer();
         WearerChanged?.Invoke();
     }
+
+    /// <summary>For keys: the thing stays in focus.</summary>
+    public void ChooseNextWearer() => ChooseWearer((Wearer is null ? 0 : _members.IndexOf(Wearer) + 1) % Math.Max(1, _members.Count));
 
     /// <summary>The chosen one has it now: another one may need it, too.</summary>
     public void ForgetChoice() => _chosen = null;
@@ -139,7 +150,7 @@ public sealed class ShopAdvice : Component
 
     private void AddFace(PlayerCharacter member, int index, bool isHelped)
     {
-        var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false };
+        var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false, HoverAsClick = true };
         face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
         face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 6, FaceSize.Y + 5)).Name = "Ring";
         face.Object.Child("Ring")?.Active = member == Wearer;

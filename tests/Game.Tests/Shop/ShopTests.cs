@@ -305,6 +305,39 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Keys_choose_whom_a_thing_is_for_and_lead_back_to_it()
+    {
+        OpenShop();
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
+        shop.ShowInfo(1);
+        ControllerSelector.Instance.Reset();
+        _game.Frame();
+        var (thing, faces) = (shop.PurchaseItemIndex, shop.Object.AllBelow<ShopAdvice>().Single().Buttons.Select(static face => face.Name).ToList());
+        _game.Strike(Key.C); // without leaving the thing
+        Assert.Equal((thing, faces[1]), (shop.PurchaseItemIndex, shop.Object.AllBelow<ShopAdvice>().Single().Chosen?.Name));
+
+        Go(Key.D, "Button-Buy");
+        thing = shop.PurchaseItemIndex; // at the end of the line
+        Go(Key.W, faces[0]);
+        Go(Key.D, faces[1]);
+        Assert.Equal(faces[1], shop.Object.AllBelow<ShopAdvice>().Single().Chosen?.Name);
+        Go(Key.S, "Button-Buy");
+        Go(Key.A, ControllerSelector.Instance.Buttons[thing].Name);
+        Assert.Equal(thing, shop.PurchaseItemIndex);
+
+        void Go(Key key, string goal)
+        {
+            for (var i = 0; i < 5 && ControllerSelector.Instance.CurrentSelection?.Name != goal; i++)
+            {
+                _game.Strike(key);
+                _game.Advance(0.3f);
+            }
+
+            Assert.Equal(goal, ControllerSelector.Instance.CurrentSelection?.Name);
+        }
+    }
+
+    [Fact]
     public void A_sale_brings_goods_within_reach()
     {
         Party.Current.Players.Values[0].Level = 8;
