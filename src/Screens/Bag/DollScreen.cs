@@ -122,9 +122,9 @@ public abstract partial class DollScreen : GameScreen, IStash
 
         UpdateStash();
         UpdatePlayer();
-        // By keys somebody is dressed thing after thing: the focus stays in the bag.
-        if (worn != next && (_isTap || !ControllerSelector.Instance.Initialized || Inventory.GetItem(next.Index) is null))
-            next = worn;
+        // By keys somebody is dressed thing after thing: the focus stays in the bag, also at its end.
+        if (worn != next)
+            next = _isTap || !ControllerSelector.Instance.Initialized || Inventory.ItemCount == 0 ? worn : next with { Index = Math.Min(next.Index, Inventory.ItemCount - 1) };
         SetSelected(next.Type, next.Index);
         Doll.SlotOf(worn.Type, worn.Index)?.Pop();
         ControllerSelector.Instance.Reset();

@@ -13,7 +13,7 @@ public sealed partial class ChatManager
     {
         CurrentPanelState: PanelStates.MallScreen or PanelStates.Shop or PanelStates.ShopWide or PanelStates.Enchanter or PanelStates.Crafting or PanelStates.Search
             or PanelStates.CharacterSheet or PanelStates.PlayerSheetWide or PanelStates.Inventory or PanelStates.Stash or PanelStates.StashWide or PanelStates.UseItem
-            or PanelStates.Bestiary or PanelStates.Handbook or PanelStates.Magazine or PanelStates.CreateCharacter or PanelStates.ResetPlayer,
+            or PanelStates.Bestiary or PanelStates.Handbook or PanelStates.Magazine or PanelStates.CreateCharacter or PanelStates.ResetPlayer or PanelStates.QuestMenu,
     };
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)

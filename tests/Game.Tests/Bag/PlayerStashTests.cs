@@ -176,8 +176,12 @@ public sealed class PlayerStashTests : IDisposable
         _game.Strike(Key.Space);
         Assert.Equal("Greatsword", Member.MainHand?.Name);
         Assert.Equal("Bathrobe", _screen.Inventory.SelectedItem?.Name); // and on, thing after thing
+        Carried.Remove(TestGame.Thing("Carrot"));
+        Carried.Remove(TestGame.Thing("Wake-Up Pancake"));
+        _screen.UpdateStash();
         _game.Strike(Key.Space);
         Assert.Equal("Bathrobe", Member.Armor?.Name);
+        Assert.Equal("Rusty Rapier", _screen.Inventory.SelectedItem?.Name); // it was the last
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
