@@ -152,15 +152,37 @@ public sealed partial class VictoryScreen
         var edge = (-InsetWidth / 2) + 73;
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
-        AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
+        var name = AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
         // The number counts all of them: which they are stands below.
         var kinds = victory.Items.GroupBy(static found => found).Select(static same => same.Count() > 1 ? $"{same.Key.ItemName(1)} x{same.Count()}" : same.Key.ItemName(1)).ToList();
         var all = kinds.Count > 1 ? string.Join(", ", kinds) : "";
         // Of several things, all but those of a fight are told of afterwards.
         var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);
         var news = string.Join('\n', new[] { victory.Note, all, notice }.Where(static line => line.Length > 0));
-        var text = AddText(inset, news.Length > 0 ? news : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
+        if (news == notice && kinds.Count == 1)
+        {
+            if (notice.Length > 0)
+                name.Position = new(edge, 17);
+            Describe(AddText(inset, "", Skin.BodyText - 0.5f, new(edge, notice.Length > 0 ? -8.5f : -8), width), item, notice);
+            return;
+        }
+
+        var text = AddText(inset, news, Skin.BodyText - 0.5f, new(edge, -8), width);
         (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, notice.Length > 0 || all.Length > 0 ? Skin.Good : Skin.SoftInk);
+    }
+
+    // What it does, wherever it went, and what is fun to read if there is room.
+    private static void Describe(Label text, Item item, string notice)
+    {
+        (text.Size, text.MaxLines, text.Colour) = (text.Size with { Y = 33 }, 3, Skin.SoftInk);
+        var about = item.Description ?? item.UseDescription;
+        var effect = ItemStatsDisplay.EffectOf(item);
+        foreach (var lines in (string[][])[[effect, about, notice], [effect.Length > 0 ? effect : about, notice]])
+        {
+            text.Text = string.Join('\n', lines.Where(static line => line.Length > 0).Select(line => line == notice ? $"[3D6F5C]{line}[-]" : line == effect ? $"[32274A]{line}[-]" : line));
+            if (text.Fits)
+                return;
+        }
     }
 
     private static Label AddText(Sprite inset, string text, float size, Vector2 place, float width)

@@ -141,10 +141,6 @@ public sealed class ChestReveal : GameScreen
 
     private static bool IsSpecial(WeightedRandomItem reward) => reward.Thing is Item item && ColorStorage.Of(item) != ColorStorage.Common;
 
-    // Charms and scrolls only promise something.
-    private static string EffectOf(Item item) => item.InShort is { Length: > 0 } effect ? effect
-        : Helper.Listed(ItemStatsDisplay.AllLinesOf(item, comparison: null).Select(static line => line.LabelText));
-
     // The light has the colour of the thing's frame.
     private static Colour GlowOf(WeightedRandomItem reward) => IsSpecial(reward) ? ColorStorage.Of(reward.Thing as Item).Highlight2 : Skin.Gold;
 
@@ -166,7 +162,7 @@ public sealed class ChestReveal : GameScreen
         var (picture, name, effect) = reward.Thing switch
         {
             TimedGlobalBuff buff => (Watch, buff.GetName, buff.GetDescription),
-            Item item => (item.SpriteName, item.ItemName(1), EffectOf(item)),
+            Item item => (item.SpriteName, item.ItemName(1), ItemStatsDisplay.EffectOf(item)),
             _ => ("", reward.GetName(), ""),
         };
         _cheer.Key = reward.IsPresent ? "Gacha_Chest_Present" : "Gacha_Chest_PopupText";
