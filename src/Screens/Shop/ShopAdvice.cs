@@ -20,7 +20,7 @@ public sealed class ShopAdvice : Component
     private readonly Label _instead = Skin.Literal("", Skin.SmallText);
     private readonly SceneObject _faces = new("Faces");
     private readonly FittingTable _table;
-    private readonly KeyTag _key = new(2);
+    private readonly KeyTag _key = new(3);
     private readonly List<PlayerCharacter> _members = [];
     private Item? _item;
     private (Item Item, PlayerCharacter Member)? _chosen;
@@ -74,9 +74,6 @@ public sealed class ShopAdvice : Component
         (_icon.Picture, _icon.Thing, _name.Text) = (item.SpriteName, item.Name, item.ItemName(1));
         _description.Text = item.Description ?? "";
         _better.Text = Texts.Current.Get(helped.Count > 0 ? "Shop_BetterFor" : "Shop_BetterForNobody");
-        _key.Active = false;
-        if (ControllerSelector.Instance.Initialized)
-            _key.Show(InputEvents.CharacterSheet, _better.Position + new Vector2(_better.PrintedSize.X + 16, -6.5f));
         _members.Clear();
         _members.AddRange([.. helped, .. Party.Current.Players.Values.Where(member => !helped.Contains(member))]);
         _faces.DestroyAllChildren();
@@ -121,6 +118,9 @@ public sealed class ShopAdvice : Component
     {
         var looked = Wearer ?? _members.FirstOrDefault();
         _wearerName.Text = looked?.CharacterName(1) ?? "";
+        _key.Active = false;
+        if (ControllerSelector.Instance.Initialized)
+            _key.Show(InputEvents.CharacterSheet, _wearerName.Position + new Vector2(Math.Min(_wearerName.PrintedSize.X, _wearerName.Size.X) + 16, -6)); // for another one
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
         // Whoever has no room for all of it reads what matters most.
