@@ -40,9 +40,17 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
         [
             .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare) { Least = number.Stat == "Attack" ? (now[^1], then[^1]) : null })
                 .Where(static change => change.Now != change.Then || change.Least is { } least && least.Now != least.Then)
-                .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
+                .OrderByDescending(static change => change.Gain).ThenByDescending(change => IsBoughtFor(item, change.Stat)).ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
         ];
     }
+
+    /// <summary>What one looks for first: how hard a weapon hits, how much clothes keep off.</summary>
+    private static bool IsBoughtFor(Item item, string stat) => item.ItemType switch
+    {
+        ItemType.Weapon => stat is "Attack" or "Spells",
+        ItemType.Armor or ItemType.Shield => stat == "DamageResistance",
+        _ => false,
+    };
 
     /// <summary>What it takes from somebody who resists nothing; 0 for who knows none that hurts.</summary>
     private static int StrongestSpell(PlayerCharacter member) =>
