@@ -248,7 +248,7 @@ public sealed class EquipmentTests
 
     [Theory]
     [InlineData("Race-Human", 0)] // their people gives them nothing that could grow
-    [InlineData("Race-Dwarf", 2)]
+    [InlineData("Race-Dwarf", 1)]
     public void A_merchant_praises_what_makes_somebody_stronger(string people, int body)
     {
         using var game = new TestGame();
