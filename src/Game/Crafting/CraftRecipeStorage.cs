@@ -52,6 +52,9 @@ public sealed class CraftRecipeStorage(IReadOnlyList<CraftRecipe> recipes)
     public CraftRecipe? GetKnownRecipe(Item item) =>
         GetRecipeWithCondition(recipe => !recipe.MultiResult && recipe.Results.Contains(item) && Learned.Contains(recipe.Id));
 
+    /// <summary>How the campaign builds this piece; those in the room are no longer built.</summary>
+    public CraftRecipe? GetKnownRecipe(Goodie piece) => GetRecipeWithCondition(recipe => recipe.ResultingGoodie == piece && Learned.Contains(recipe.Id));
+
     public ICraftRecipe? GetRecipeWithId(string id) =>
         GetRecipeWithCondition(recipe => recipe.Id == id) ?? (ICraftRecipe?)_genericRecipes.Find(recipe => recipe.Id == id);
 

@@ -56,6 +56,7 @@ public sealed class CraftingScreenTests : IDisposable
         var table = CraftRecipeStorage.Instance;
         Assert.Equal(TestGame.Thing("Second Verse of Enchantment").PriceWithDiscounts, Workshop.CheaperPriceOf(table.GetRecipeWithId("Second Verse of Enchantment")));
         Assert.Null(Workshop.CheaperPriceOf(table.GetRecipeWithId("Bristle Vest"))); // no shop has it
+        Assert.EndsWith("Snowball x3", GoodieManager.Instance!.GetGoodie("Snowman")!.GetDescriptionTexts().More); // for whoever looks at its price in diamonds
 
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
         Craft();

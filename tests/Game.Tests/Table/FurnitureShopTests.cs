@@ -131,7 +131,7 @@ public sealed class FurnitureShopTests : IDisposable
     [InlineData("WeaponRack", 0, "+5% damage", null)]
     [InlineData("WeaponRack", 2, "+7% damage", "Next level: +9% damage")]
     [InlineData("WeaponRack", 5, "+13% damage", null)]
-    [InlineData("Armchair", 1, "+1 to rest rolls", "Next level: +2 to rest rolls")]
+    [InlineData("Armchair", 1, "+2 to rest rolls", "Next level: +3 to rest rolls")]
     [InlineData("BattleBanner", 2, "Ailments until enemies give up: -2", null)]
     [InlineData("CharmBowl", 1, "Monsters may drop charms", "Next level: Monsters may drop charms, twice as many")]
     public void A_piece_says_what_it_does(string name, int level, string effect, string? next)
