@@ -19,7 +19,7 @@ public sealed partial class DungeonScreen
     private static readonly Vector2 ViewSize = new(586, 299);
 
     // Within the view: clear of the party's cards, of the title and of the line below.
-    private static readonly Vector2 RoomPlace = new(54, 1);
+    private static readonly Vector2 RoomPlace = new(54, -2);
 
     private static readonly Vector2 PinOffset = new(0, 1);
 

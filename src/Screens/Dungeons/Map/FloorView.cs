@@ -13,10 +13,10 @@ public sealed class FloorView : Component
     private const float ShrinkSeconds = 0.3f;
 
     /// <summary>What no card, line or title covers.</summary>
-    private static readonly Vector2 Room = new(464, 220);
+    private static readonly Vector2 Room = new(464, 214);
 
-    // Rooms cast a shadow, and the pin reaches over the uppermost one.
-    private static readonly Vector2 Border = new(14, 8);
+    // Rooms cast a shadow, and the pin and the focus reach over the uppermost one.
+    private static readonly Vector2 Border = new(14, 14);
 
     private readonly Vector2 _groundSize;
     private readonly Sprite _ground = new("", Vector2.One) { Name = "Ground", Fill = SpriteFill.Tiled };
