@@ -240,7 +240,7 @@ public class BattleScreenTests
         GameLibrary.Instance.Items.Where(item => !item.IsUnique && item != prize).Take(Bag.InventorySlots).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
         bag.AddItemToInventory(prize, 1, ignoreNotice: true);
         GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Items = [prize] }));
-        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == "The new item has been sent to the stash."), "the news", 9);
+        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.EndsWith("The new item has been sent to the stash.", StringComparison.Ordinal)), "the news", 9);
         game.Advance(5);
         ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
         game.Advance(2);
