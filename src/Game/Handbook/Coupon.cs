@@ -26,8 +26,7 @@ public sealed class Coupon : INamed
     [Authored]
     public int Gold { get; set; }
 
-    /// <param name="accepted">Comes before the present is shown.</param>
-    public static Answer RedeemCode(string typed, Action? accepted = null)
+    public static Answer RedeemCode(string typed)
     {
         if (typed.Length > MaxLength || GameLibrary.Instance.Coupons.Find(coupon => coupon.Name == Spelled(typed)) is not { } coupon || SaveManager.Shared is not { } saved)
             return Answer.Unknown;
@@ -36,7 +35,6 @@ public sealed class Coupon : INamed
         if (coupon.Items.Count > 0 && !GameManager.Instance.AllowCampaignPopups)
             return Answer.NeedsCampaign;
         saved.Limits.AddOnce(Marker + coupon.Name);
-        accepted?.Invoke();
         coupon.Give();
         return Answer.Given;
     }

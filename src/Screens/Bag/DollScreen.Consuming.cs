@@ -69,7 +69,7 @@ public abstract partial class DollScreen
         AfterConsuming();
         if (!item.GetBoolAttribute(ItemAttributeType.DungeonCamping))
             yield break;
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         ScreenHelper.Instance.Trigger(PanelStates.Rest);
     }
 }

@@ -51,8 +51,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     {
         if (victory.LevelsBefore.Count == 0) // what was learnt is still being counted up
             victory = victory with { LevelsBefore = Party.Current.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel) };
-        // Whoever has just been asked whether to leave answers first.
-        while (ScreenHelper.Instance.IsAsking)
+        // Whoever has just been asked something answers first, and nobody wins behind the settings or a book.
+        while (ScreenHelper.Instance.StateObject.Row.Pauses)
             yield return Wait.NextFrame;
         ScreenHelper.Instance.Trigger(PanelStates.Victory);
         MakeOffer(victory);

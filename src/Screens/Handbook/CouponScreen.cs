@@ -42,7 +42,7 @@ public sealed class CouponScreen : GameScreen
 
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         Active = false;
     }
 
@@ -54,10 +54,10 @@ public sealed class CouponScreen : GameScreen
             return;
         }
 
-        // The present stands over what was there before: this window must be gone by then, or no way leads past it.
-        switch (Coupon.RedeemCode(field.Text, accepted: Close))
+        switch (Coupon.RedeemCode(field.Text))
         {
             case Coupon.Answer.Given:
+                Close();
                 break;
             case Coupon.Answer.Used:
                 _answer.ShowText("Coupon_Used");

@@ -69,7 +69,7 @@ public sealed partial class MagazineScreen : GameScreen
             return;
         }
 
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         Active = false;
     }
 

@@ -67,7 +67,7 @@ public sealed class PlayersHandbook : GameScreen
     /// <summary>The game goes on where it was.</summary>
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         Active = false;
     }
 

@@ -92,7 +92,7 @@ public sealed class CloudSaveScreen : GameScreen
 
     private void Leave()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         Active = false;
     }
 

@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>How soon the game explains what the mouse points at, and whether the buttons of a fight show their keys.</summary>
 public sealed class HudSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-HudSettings", ScreenList.SettingsDepth, static () => [new HudSettingsScreen()], PanelStates.HudSettings);
+    public static ScreenRow Row => new("Panel-HudSettings", ScreenList.SettingsDepth, static () => [new HudSettingsScreen()], PanelStates.HudSettings) { Pauses = true };
 
     private const float Width = 300;
     private const float RowWidth = 236;
@@ -55,7 +55,7 @@ public sealed class HudSettingsScreen : GameScreen
 
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
     }
 

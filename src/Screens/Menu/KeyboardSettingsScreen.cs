@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>All keys at once, or all buttons of the pad. Choosing one asks for its successor.</summary>
 public sealed class KeyboardSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-HotkeySettings", ScreenList.SettingsDepth, static () => [new KeyboardSettingsScreen()], PanelStates.HotkeySettings);
+    public static ScreenRow Row => new("Panel-HotkeySettings", ScreenList.SettingsDepth, static () => [new KeyboardSettingsScreen()], PanelStates.HotkeySettings) { Pauses = true };
 
     private const float Width = 576;
     private const float Height = 273;
@@ -52,7 +52,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
 
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
     }
 

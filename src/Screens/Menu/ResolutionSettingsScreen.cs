@@ -8,7 +8,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class ResolutionSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-ScreenSettings", ScreenList.SettingsDepth, static () => [new ResolutionSettingsScreen()], PanelStates.ScreenSettings);
+    public static ScreenRow Row => new("Panel-ScreenSettings", ScreenList.SettingsDepth, static () => [new ResolutionSettingsScreen()], PanelStates.ScreenSettings) { Pauses = true };
 
     private const float Timeout = 5;
     private const float LegiblePixels = 1.6f; // for each unit
@@ -67,7 +67,7 @@ public sealed class ResolutionSettingsScreen : GameScreen
 
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
     }
 

@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Where the player chooses a folder that several computers see. It says plainly whether one can be used.</summary>
 public sealed class SharedFolderScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-SharedFolder", ScreenList.SettingsDepth, static () => [new SharedFolderScreen()], PanelStates.SharedFolder);
+    public static ScreenRow Row => new("Panel-SharedFolder", ScreenList.SettingsDepth, static () => [new SharedFolderScreen()], PanelStates.SharedFolder) { Pauses = true };
 
     private const float Width = 400;
     private const float TextWidth = 350;
@@ -68,7 +68,7 @@ public sealed class SharedFolderScreen : GameScreen
 
     public override void Close()
     {
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         if (ReturnsToSettings)
             ScreenHelper.Instance.Trigger(PanelStates.Settings);
         ReturnsToSettings = false;

@@ -107,7 +107,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Comment();
         ControllerSelector.Instance.Close(exit: false);
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         Active = false;
     }
 

@@ -63,10 +63,11 @@ public sealed partial class NewPlayerScreen
             IsCareful = true,
             Answered = yes =>
             {
-                if (!yes || _custom != custom || !Recruiting.Dismiss(member))
+                if (!yes || _custom != custom || !Recruiting.CanDismiss)
                     return;
-                Close();
-                ScreenHelper.Instance.Trigger(PanelStates.Back); // its sheet is gone as well
+                Close(); // first: a full bag has something to tell
+                ScreenHelper.Instance.Trigger(PanelStates.Back); // its sheet goes as well
+                Recruiting.Dismiss(member);
             },
         });
     }

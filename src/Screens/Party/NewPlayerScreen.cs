@@ -82,7 +82,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     public override void Close()
     {
         HUD.Instance?.UpdateHUD();
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
         (_person, _race, _class) = (null, null, null);
     }
 

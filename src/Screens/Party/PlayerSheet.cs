@@ -116,7 +116,7 @@ public sealed partial class PlayerSheet : GameScreen
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
             Active = false; // the spoils stay in sight
         else
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
+            GoBack();
     }
 
     protected override bool PerformKey(string evt)

@@ -8,6 +8,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = "Panel-ChatBalloon(Clone)";
 
+    /// <summary>Of all that is said.</summary>
+    public const int Depth = ScreenList.StatusBarDepth + 1;
+
     private const string SpeakerTag = "Speaker";
     private const float WidestText = 184;
     private const float WidestLine = 292;
@@ -44,7 +47,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     public static ChatBalloon Create(Options options)
     {
         var balloon = new ChatBalloon(options);
-        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, balloon));
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = Depth }, balloon, new TalkLayer(Depth)));
         return balloon;
     }
 

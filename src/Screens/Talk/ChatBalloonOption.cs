@@ -70,7 +70,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     public static ChatBalloonOption Create(Func<IReadOnlyList<string>> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
     {
         var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
-        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, list));
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ChatBalloon.Depth }, list, new TalkLayer(ChatBalloon.Depth)));
         return list;
     }
 

@@ -5,9 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>While the table waits for the player to read on: a click anywhere, or the confirm key, goes on.</summary>
 public sealed class GoToNextChat : GameScreen
 {
-    public static ScreenRow Row => new(PanelName, ScreenList.HudDepth + 2, static () => [new GoToNextChat()]) { ShowsItself = true };
+    public static ScreenRow Row => new(PanelName, Depth, static () => [new GoToNextChat(), new TalkLayer(Depth)]) { ShowsItself = true };
 
     public const string PanelName = "Panel-GoToNextChat";
+
+    private const int Depth = ScreenList.HudDepth + 2;
 
     // Wider than any window shows.
     private static readonly Vector2 Everywhere = new(4000, 4000);

@@ -13,4 +13,25 @@ public class VictoryScreenTests
         Assert.Contains("Carrot x3", texts); // so many in all
         Assert.Contains("Carrot x2, Lettuce", texts);
     }
+
+    /// <summary>They would lie over it, and closing them would go back from the spoils instead.</summary>
+    [Theory]
+    [InlineData(PanelStates.Settings)]
+    [InlineData(PanelStates.HotkeySettings)]
+    [InlineData(PanelStates.Handbook)]
+    public void Nobody_wins_behind_the_settings_or_a_book(PanelStates opened)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(opened);
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.Treasure)));
+        game.Advance(1);
+        Assert.Equal((opened, 0f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+        game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory || Leave(), "the spoils", 5);
+
+        bool Leave()
+        {
+            game.Strike(Key.Escape);
+            return false;
+        }
+    }
 }

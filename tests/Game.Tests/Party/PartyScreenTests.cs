@@ -112,6 +112,22 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Who_goes_while_the_bag_is_full_leaves_a_word_about_it_and_the_way_on()
+    {
+        _game.StartWithParty(guests: 1);
+        var worn = GameLibrary.Instance.FindItem("Greatsword")!;
+        Party.Current.TavernPlayers[0].Equipment.EquipItem(worn, -1, load: false, fromInventory: false);
+        foreach (var thing in GameLibrary.Instance.Items.Where(thing => thing != worn).Take(Bag.Current.FreeInventorySlots).ToList())
+            Bag.Current.AddItemToInventory(thing, 1);
+        _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
+        _game.Press("ResetPlayer_Delete_Button");
+        _game.Press("Button-Ok");
+        Assert.Equal(PanelStates.Popup, State);
+        _game.Press("Button-Ok");
+        Assert.Equal((PanelStates.Tavern, 1f), (State, Clock.Current.Scale));
+    }
+
+    [Fact]
     public void A_point_improves_the_chosen_skill()
     {
         _game.StartWithParty();

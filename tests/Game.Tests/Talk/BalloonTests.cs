@@ -338,6 +338,37 @@ public class BalloonTests
         Assert.False(ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName));
     }
 
+    /// <summary>Its words would lie over that, and take its keys and clicks.</summary>
+    [Theory]
+    [InlineData("Button-DailyChallenge", false)]
+    [InlineData("Button-PHB", false)]
+    [InlineData("Button-PHB", true)]
+    public void Talk_waits_behind_what_is_opened_meanwhile(string button, bool isQuestion)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Talk? talk = null;
+        if (isQuestion)
+            ChatBalloonOption.Create(static () => ["Yes", "No"], DoNotUseForQuesting: true, fakeoptions: false);
+        else
+            talk = TestGame.Chat.AddChat([Line(Speaker.Master), Line(Speaker.Master)]);
+        game.Advance(1);
+        game.Press(button);
+        game.Advance(0.5f);
+        Assert.NotEqual(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Enter);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        if (talk is null)
+            return;
+        Assert.Equal(2, talk.Left);
+        game.Strike(Key.Enter);
+        game.Strike(Key.Enter);
+        game.Advance(0.2f);
+        Assert.Equal(1, talk.Left);
+    }
+
     private static Chat Line(Speaker speaker, string picture = "", int index = -1) =>
         new() { Key = "Chat_HPLow_1", Sheet = "Chat", Speaker = speaker, NPCSprite = picture, Index = index };
 }

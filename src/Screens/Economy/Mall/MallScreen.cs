@@ -107,7 +107,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (_currentTab is GameScreen stall)
             stall.Close();
         else
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
+            GoBack();
     }
 
     /// <summary>The merchant's goods beside one member's equipment, with the same one chosen.</summary>

@@ -115,7 +115,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
             ScreenHelper.Instance.Object.Add(new SceneObject("Merchant leaves", new Panel { Depth = ScreenList.PopupDepth - 1 }, new LastWord()));
         }
 
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GoBack();
     }
 
     // There is nothing to choose. The key that goes on elsewhere does so only when he has finished: nobody leaves by accident.

@@ -27,7 +27,10 @@ public abstract class GameScreen : Component, IFullInputListener
 
     public override void Deactivated() => InputManager.UnregisterListener(this);
 
-    public virtual void Close() => ScreenHelper.Instance.Trigger(PanelStates.Back);
+    public virtual void Close() => GoBack();
+
+    /// <summary>From this screen, also when something lies above it by now.</summary>
+    protected void GoBack() => ScreenHelper.Instance.Leave(Object);
 
     public virtual void OnKeyPress(string evt, bool pressed)
     {

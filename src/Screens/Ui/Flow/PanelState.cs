@@ -14,12 +14,17 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
     public PanelStates StateEnum => stateEnum;
 
     /// <summary>The state that was current when this one was made.</summary>
-    public PanelState? PrevState { get; set; }
+    public PanelState? PrevState { get => field is { IsLeft: true } left ? left.PrevState : field; set; }
+
+    /// <summary>Its screen was closed while others lay above it: no way leads back to it.</summary>
+    public bool IsLeft { get; set; }
 
     public bool IsPopUp => Row.IsPopUp;
 
     /// <summary>What it shows. Two screens may share a state; what the game is at decides each time.</summary>
     public ScreenRow Row => rows.First(static row => row.IsMeant?.Invoke() ?? true);
+
+    public bool Shows(string panel) => rows.Any(row => row.Panel == panel);
 
     /// <param name="left">The state that it follows.</param>
     public void Enter(PanelState left)

@@ -39,7 +39,7 @@ public sealed partial class ScreenHelper : Component, IScreens
     public PanelStates RealPreviousPanelState { get; private set; }
 
     /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
-    public PanelStates PreviousPanelState => _previousStates is [.., var last] ? last.StateEnum : PanelStates.NullState;
+    public PanelStates PreviousPanelState => _previousStates.FindLast(static state => !state.IsLeft)?.StateEnum ?? PanelStates.NullState;
 
     /// <summary>The last change went back in the history.</summary>
     public bool IsReturning { get; private set; }
@@ -107,12 +107,29 @@ public sealed partial class ScreenHelper : Component, IScreens
         _replaced = [];
     }
 
+    /// <summary>
+    /// Goes back from a screen. By now another one may lie above it, such as the present for what was done there: that one stays,
+    /// and leads past the closed one when it goes.
+    /// </summary>
+    /// <param name="part">The screen's panel, or anything on it.</param>
+    public void Leave(SceneObject part)
+    {
+        while (part.Parent is { } outer && outer != Object)
+            part = outer;
+        if (StateObject.Shows(part.Name))
+            Trigger(PanelStates.Back);
+        else if (_previousStates.FindLast(state => state.Shows(part.Name)) is { } covered)
+            covered.IsLeft = true;
+        else
+            part.Active = false; // something else was asked for meanwhile
+    }
+
     public bool HistoryStackIncludes(PanelStates state)
     {
         // A lambda would allocate, and this is asked in every frame.
         foreach (var previous in _previousStates)
         {
-            if (previous.StateEnum == state)
+            if (previous.StateEnum == state && !previous.IsLeft)
                 return true;
         }
 
@@ -132,9 +149,11 @@ public sealed partial class ScreenHelper : Component, IScreens
         var left = StateObject;
         if (!SetHistory(trigger))
             return;
-        // A pop-up stands over the panels of the state below, so coming back to that one changes nothing.
+        // A pop-up stands over the panels of the state below, so coming back to that one changes no other.
         if (!left.IsPopUp || StateObject != below)
             ShowPanels();
+        else if (left.Row is { Panel: { } own, LastsSeconds: 0 })
+            GetScreen(own)?.Active = false;
         if (trigger == PanelStates.NullState)
             Run(ForceMainMenu());
     }
@@ -157,9 +176,12 @@ public sealed partial class ScreenHelper : Component, IScreens
         var left = StateObject;
         var index = _previousStates.FindIndex(s => s.StateEnum == nextState);
         PanelState next;
+        List<PanelState> passed = [left];
         if (index >= 0)
         {
             next = _previousStates[index];
+            next.IsLeft = false;
+            passed.AddRange(_previousStates.Skip(index).Where(static state => state.IsLeft).Reverse());
             _previousStates.RemoveRange(index, _previousStates.Count - index);
         }
         else if (CreateStateObject(nextState) is { } made)
@@ -177,7 +199,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         }
 
         IsReturning = index >= 0;
-        left.Leave();
+        passed.ForEach(static state => state.Leave());
         next.Enter(left);
         RealPreviousPanelState = left.StateEnum;
         StateObject = next;

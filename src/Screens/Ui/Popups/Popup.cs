@@ -74,7 +74,9 @@ public abstract partial class Popup : GameScreen, IDialog
         _answered = true;
         if (_options.DestroySelf)
             Destroy();
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+        // One may have opened another, and both share the state.
+        var isLast = !ScreenHelper.Instance.Object.AllBelow<Popup>(hiddenToo: false).Any(static popup => !popup._answered);
+        if (isLast && ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
             ScreenHelper.Instance.Trigger(PanelStates.Back);
         return true;
     }

@@ -194,6 +194,37 @@ public class ScreenHelperTests
         Assert.Equal(1, Clock.Current.Scale);
     }
 
+    /// <summary>A present may come up for what was done on a screen, before that one closes.</summary>
+    [Theory]
+    [InlineData("Tavern CharacterSheet", "Tavern")]
+    [InlineData("Tavern Settings", "Tavern")]
+    [InlineData("Tavern Magazine RedeemCode", "Magazine")]
+    public void A_screen_closed_below_a_dialog_is_gone_after_it(string road, string back)
+    {
+        using var game = new TestGame().StartCampaign();
+        Go(road);
+        game.Advance(0.1f);
+        var panel = Screens.GetScreen(Screens.GetEnabledPanels()[^1])!;
+        PopupAlert.Show(new());
+        panel.Find<GameScreen>()!.Close();
+        game.Advance(0.5f);
+        Assert.Equal((PanelStates.Popup, 0f), (Screens.CurrentPanelState, Clock.Current.Scale));
+        game.Strike(Key.Escape);
+        Assert.Equal(Enum.Parse<PanelStates>(back), Screens.CurrentPanelState);
+        Assert.False(panel.Active);
+        game.Strike(Key.Escape);
+        Assert.Equal(1, Clock.Current.Scale);
+    }
+
+    /// <summary>As when a journey ends while somebody reads the handbook.</summary>
+    [Fact]
+    public void A_pop_up_goes_when_the_screen_below_is_asked_for()
+    {
+        using var game = new TestGame().StartGame();
+        Go("Background Handbook Background");
+        Assert.False(Screens.IsPanelActive("Panel-PlayersHandbook"));
+    }
+
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     private static void Go(string road)

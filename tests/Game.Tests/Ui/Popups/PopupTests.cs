@@ -36,6 +36,22 @@ public class PopupTests
         Assert.Equal([true], answers);
     }
 
+    [Fact]
+    public void The_game_stands_still_until_the_last_of_several_is_answered()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
+        var asked = PopupQuestion.Show(new());
+        PopupAlert.Show(new()); // explains the question
+        game.Advance(0.3f);
+        game.Strike(Key.Escape);
+        Assert.False(asked.Result.IsDone);
+        Assert.Equal((PanelStates.Popup, 0f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+        game.Strike(Key.Escape);
+        Assert.True(asked.Result.IsDone);
+        Assert.Equal((PanelStates.Tavern, 1f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
