@@ -16,7 +16,7 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
         IsOwned = article.IsUnlocked,
         Picture = article.Treasure?.SpriteName ?? "",
         Head = article.Treasure is not null ? null : HeadOf(article),
-        Effect = EffectOf(article),
+        Effect = EffectOf(article) + Elsewhere(article),
     });
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) =>
@@ -40,6 +40,11 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
             return Texts.Current.Get("Mall_Class_Points", Texts.DefaultSheet, type.Body, type.Senses, type.Mind, Helper.Listed(type.Skills.Take(2).Select(static skill => skill.SkillName)));
         return article.Person?.PassiveSkill is { } talent ? Helper.Labelled(talent.SkillName, Markup.Strip(talent.Description)) : "";
     }
+
+    // Nobody should pay for what an issue of the magazine gives away.
+    private static string Elsewhere(MagazineInfo.Article article) => !article.IsUnlocked && MagazineIssue.All.FirstOrDefault(issue => issue.Article?.Id == article.Id) is { } issue
+        ? "\n" + Texts.Current.Get("Mall_FreeForReaders", Texts.DefaultSheet, Texts.Current.Get("Magazine_Name"), Texts.Current.Get("Magazine_Number", parameters: issue.Number))
+        : "";
 
     private MagazineInfo.Article? Find(MallGood good) => Articles.FirstOrDefault(article => article.Id == good.Id);
 
