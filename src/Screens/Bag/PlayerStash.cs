@@ -63,7 +63,7 @@ public sealed class PlayerStash : DollScreen
     {
         HUD.UpdatePlayerHudVisibility();
         var screens = ScreenHelper.Instance;
-        screens.Trigger(PanelStates.Back);
+        GoBack();
         if (screens.CurrentPanelState == PanelStates.CharacterSheet)
             screens.Trigger(PanelStates.Back);
     }

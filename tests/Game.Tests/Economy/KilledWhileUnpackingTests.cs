@@ -35,10 +35,12 @@ public sealed class KilledWhileUnpackingTests
     {
         var campaigns = new[] { 1, 0, 1 }.Select(slot =>
         {
+            game.CloseDialogs();
             GameManager.Instance.ContinueGame(slot, SaveManager.Instance.GetCampaignSave(slot)!);
             game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was bought", 5);
             game.Advance(0.2f);
             List<string> here = [.. Names.Where(IsHere)];
+            game.CloseDialogs();
             GameManager.Instance.ExitGame(save: true);
             return here;
         }).ToList();

@@ -87,6 +87,7 @@ public sealed class FriendsTests : IDisposable
         (int Gold, int Buffs) Begin(int slot) => _marga.Do(game =>
         {
             var (session, saves) = (GameManager.Instance, SaveManager.Instance);
+            game.CloseDialogs();
             session.ExitGame(save: true);
             game.Advance(1);
             var before = saves.SharedSave.Gold;

@@ -180,8 +180,7 @@ public class ContinuedCampaignTests
         library[library.IndexOf(oswin)] = null!; // Mira sits already when this is noticed
         Choose();
         Assert.Equal((PanelStates.Popup, 0, false), (ScreenHelper.Instance.CurrentPanelState, Party.Current.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
-        ScreenHelper.Instance.Trigger(PanelStates.Back); // the player has read why
-        game.Frame();
+        game.CloseDialogs(); // the player has read why
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
 
         library[library.IndexOf(null!)] = oswin;

@@ -10,6 +10,7 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
     public static readonly string[] DefaultPanels = ["Panel-StatusBar", "Panel-HUD", "Panel-Scene", "Panel-Background", "Panel-TimedBuffHud"];
 
     private bool _inputBefore = true;
+    private bool _keepsInput;
 
     public PanelStates StateEnum => stateEnum;
 
@@ -36,6 +37,7 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
         Helper.PauseGame(true);
         _inputBefore = InputManager.InputEnabled;
         InputManager.EnableInput(true);
+        _keepsInput = true;
     }
 
     public void Leave()
@@ -43,7 +45,17 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
         if (!Row.Pauses)
             return;
         Helper.PauseGame(false);
+        _keepsInput = false;
         InputManager.EnableInput(_inputBefore);
+    }
+
+    /// <summary>While it holds the game, the player must be able to go on: what is wished of the input counts afterwards.</summary>
+    /// <returns>False when it holds nothing.</returns>
+    public bool PutOff(bool input)
+    {
+        if (_keepsInput)
+            _inputBefore = input;
+        return _keepsInput;
     }
 
     /// <summary>All panels of this state, the common ones first.</summary>

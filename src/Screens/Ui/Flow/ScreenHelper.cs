@@ -33,6 +33,9 @@ public sealed partial class ScreenHelper : Component, IScreens
 
     public bool IsAsking => CurrentPanelState == PanelStates.Popup;
 
+    /// <summary>A dialog is open that nobody has answered yet.</summary>
+    public bool HasQuestion => Object.Children.Any(static layer => layer.Find<Popup>() is { IsOpen: true });
+
     public bool CanAsk => CurrentPanelState is not (PanelStates.NullState or PanelStates.Popup);
 
     /// <summary>What was current before the last change.</summary>
@@ -156,6 +159,9 @@ public sealed partial class ScreenHelper : Component, IScreens
             GetScreen(own)?.Active = false;
         if (trigger == PanelStates.NullState)
             Run(ForceMainMenu());
+        // Whatever begins meanwhile waits below the question.
+        if (!IsAsking && HasQuestion)
+            Trigger(PanelStates.Popup);
     }
 
     private void Announce(PanelStates trigger)
@@ -176,12 +182,10 @@ public sealed partial class ScreenHelper : Component, IScreens
         var left = StateObject;
         var index = _previousStates.FindIndex(s => s.StateEnum == nextState);
         PanelState next;
-        List<PanelState> passed = [left];
         if (index >= 0)
         {
             next = _previousStates[index];
             next.IsLeft = false;
-            passed.AddRange(_previousStates.Skip(index).Where(static state => state.IsLeft).Reverse());
             _previousStates.RemoveRange(index, _previousStates.Count - index);
         }
         else if (CreateStateObject(nextState) is { } made)
@@ -199,7 +203,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         }
 
         IsReturning = index >= 0;
-        passed.ForEach(static state => state.Leave());
+        left.Leave();
         next.Enter(left);
         RealPreviousPanelState = left.StateEnum;
         StateObject = next;

@@ -10,6 +10,8 @@ public sealed partial class InputManager
     {
         if (!enabled && IScreens.Current?.CurrentPanelState == PanelStates.TravelMode)
             return;
+        if (ScreenHelper.Current?.StateObject.PutOff(enabled) == true)
+            return;
         Devices.Current.IsEnabled = enabled;
     }
 }

@@ -34,6 +34,9 @@ public abstract partial class Popup : GameScreen, IDialog
     /// <summary>It has come up just now, maybe by itself, while the player was busy below.</summary>
     private bool IsUnread => Clock.Current.Real - _opened < ReactionSeconds;
 
+    /// <summary>Someone still has to answer it.</summary>
+    public bool IsOpen => !_answered && IsActiveInScene;
+
     private bool HasMovedFocus => ControllerSelector.Instance.CurrentIndex is >= 0 and var index && index != FirstFocus;
 
     private bool HasNoFirst => _options.IsCareful || _options.StartsWithNo;
@@ -75,9 +78,8 @@ public abstract partial class Popup : GameScreen, IDialog
         if (_options.DestroySelf)
             Destroy();
         // One may have opened another, and both share the state.
-        var isLast = !ScreenHelper.Instance.Object.AllBelow<Popup>(hiddenToo: false).Any(static popup => !popup._answered);
-        if (isLast && ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
+        if (ScreenHelper.Instance is { IsAsking: true, HasQuestion: false } screens)
+            screens.Trigger(PanelStates.Back);
         return true;
     }
 

@@ -11,6 +11,16 @@ public sealed partial class TestGame
         Frame();
     }
 
+    /// <summary>Closes all dialogs, also those that come one after the other.</summary>
+    public void CloseDialogs()
+    {
+        while (Scene.Root.FindBelow<Popup>(hiddenToo: false) is { } popup)
+        {
+            popup.Close();
+            Advance(0.1f);
+        }
+    }
+
     /// <summary>What the label of this name, or the one on or below the object of this name, says.</summary>
     public string Read(string name) =>
         (Scene.Root.FindNamed(name, hiddenToo: false) ?? throw new InvalidOperationException($"Nothing named \"{name}\" is visible."))

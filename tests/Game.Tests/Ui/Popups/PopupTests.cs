@@ -52,6 +52,34 @@ public class PopupTests
         Assert.Equal((PanelStates.Tavern, 1f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
     }
 
+    /// <summary>As when a fight breaks out while a present is looked at.</summary>
+    [Fact]
+    public void What_begins_meanwhile_waits_below_the_question()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
+        PopupAlert.Show(new());
+        ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+        game.Advance(0.3f);
+        Assert.Equal((PanelStates.Popup, 0f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+        game.Strike(Key.Escape);
+        Assert.Equal((PanelStates.GoodieShop, 1f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
+    }
+
+    /// <summary>Nobody can act while the party travels on, but for whoever has been asked something.</summary>
+    [Fact]
+    public void A_question_can_be_answered_though_the_place_changes_behind_it()
+    {
+        using var game = new TestGame().StartCampaign();
+        var popup = PopupAlert.Show(new());
+        Journey.Current.ChangePlace("Place_Meadows");
+        game.Advance(0.5f);
+        game.Strike(Key.Escape);
+        Assert.True(popup.Result.IsDone);
+        Assert.False(InputManager.InputEnabled);
+        game.Until(static () => InputManager.InputEnabled, "the new place", 10);
+    }
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, false)]
