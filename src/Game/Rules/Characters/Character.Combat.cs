@@ -85,7 +85,7 @@ public abstract partial class Character
 
     public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
         ? HighestRollBonus
-        : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll);
+        : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll) + (condition is { Type: Condition.ConditionType.Stun } ? WarinessOfStuns : 0);
 
     private float UsualDmgRange => BaseDmgRange + Party.Current.DmgRange;
 

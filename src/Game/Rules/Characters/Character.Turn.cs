@@ -2,6 +2,13 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    private const int WarinessPerTurn = 8;
+
+    private int _turnsLost; // to stuns, in a row
+
+    /// <summary>Whoever has just missed a turn sees the next stun coming: so much more on the throw against it. Else the last one standing would never play again.</summary>
+    public int WarinessOfStuns => WarinessPerTurn * _turnsLost;
+
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
     public int AccumulatedDamage { get; set; }
 
@@ -29,6 +36,7 @@ public abstract partial class Character
             yield return Wait.Seconds(DelayManager.Instance.LostTurnDelay);
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
+            _turnsLost++;
             BattleEvents.Current.TurnEnded.Tell(listener => listener(this));
             yield break;
         }
@@ -39,6 +47,7 @@ public abstract partial class Character
         if (!IsOutOfPlay)
         {
             MyTurn = true;
+            _turnsLost = 0;
             yield return Wait.For(Action());
             yield return Wait.For(UseSkillsCoroutine(SkillsTriggerAfterTurn));
             MyTurn = false;
@@ -95,7 +104,7 @@ public abstract partial class Character
 
     public void TriggerStartOfBattle()
     {
-        LatestBlow = null;
+        (LatestBlow, _turnsLost) = (null, 0);
         UseSkills(SkillsTriggerStartOfBattle);
     }
 

@@ -15,6 +15,25 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void Whoever_was_stunned_expects_the_next_one_until_it_plays_again()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Monster();
+        var stun = new Condition { Type = Condition.ConditionType.Stun };
+        foreach (var wariness in (int[])[8, 16])
+        {
+            game.Inflict(member, Condition.ConditionType.Stun);
+            game.Turn(member);
+            Assert.Equal((wariness, 0), (member.BonusToConditionResistRoll(stun), member.BonusToConditionResistRoll(new() { Type = Condition.ConditionType.Burn })));
+        }
+
+        game.Command(static _ => { });
+        game.Turn(member);
+        Assert.Equal(0, member.BonusToConditionResistRoll(stun));
+    }
+
+    [Fact]
     public void The_attack_button_hits_a_single_monster_at_once()
     {
         using var game = new TestGame(99, 30); // critical?, attack value
