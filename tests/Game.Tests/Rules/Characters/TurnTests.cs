@@ -28,7 +28,7 @@ public sealed class TurnTests
             Assert.Equal((wariness, 0), (member.BonusToConditionResistRoll(stun), member.BonusToConditionResistRoll(new() { Type = Condition.ConditionType.Burn })));
         }
 
-        game.Command(static _ => { });
+        game.Command(static acting => acting.EndTurn = true);
         game.Turn(member);
         Assert.Equal(0, member.BonusToConditionResistRoll(stun));
     }
