@@ -66,7 +66,7 @@ public sealed partial class MonsterHUD : CharacterHUD
             field = value;
             if (value && !IsBoss) // its frame always has it
                 _left ??= AddNumber();
-            _left?.Active = value;
+            _left?.Active = value && !IsBoss; // it may have served somebody small before
             if (CharacterRef is { } monster)
                 ShowNumbers(monster);
         }
