@@ -79,6 +79,25 @@ internal static class BattleSetups
         }
     }
 
+    /// <summary>His second course: somebody fresh from the oven stands before him.</summary>
+    [Setup("king-cookie-helped")]
+    private static void ShowHelpedKing()
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        ShowKingCookie();
+        GameManager.Instance.Run(Call());
+
+        static IEnumerator<Wait> Call()
+        {
+            yield return Wait.Seconds(5);
+            var formation = MonsterManager.Current;
+            formation.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, armorPiercing: true));
+            yield return Wait.Seconds(6);
+            if (GameLibrary.Instance.GetMonster("Gingerbread") is { } helper)
+                formation.AddMonsterMidBattle(helper, formation.TryGetFreeFrontRowSlot());
+        }
+    }
+
     /// <summary>Three of the second largest kind.</summary>
     [Setup("giants")]
     private static void ShowGiants() => Begin("Place_Cave", level: 14, "Ogre", "Golem", "Lava Golem");

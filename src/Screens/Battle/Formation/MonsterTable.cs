@@ -16,6 +16,7 @@ public sealed partial class MonsterTable : Component, IMonsterTable
     private const float SizeOfBigBehind = 0.78f;
     private const int BackRowDepth = -8;
     private const int FrontRowDepth = -4;
+    private const int PiecesDepth = -12; // whoever a boss in pieces calls stands before him
 
     private static readonly Vector2 Touched = new(24, 60);
 
@@ -37,8 +38,8 @@ public sealed partial class MonsterTable : Component, IMonsterTable
     public void Fit(MonsterCharacter monster, MonsterManager.Place place)
     {
         var isBoss = monster == Boss;
-        if (monster is { IsKingCookie: false, Sprite: { } sprite })
-            sprite.Depth = isBoss ? DepthOfBoss(place) : place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+        if (monster.Sprite is { } sprite)
+            sprite.Depth = monster.IsKingCookie ? PiecesDepth : isBoss ? DepthOfBoss(place) : place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
         if (!monster.FillsScene)
             monster.Scale = new(isBoss ? SizeOfBoss(monster, place) : SizeIn(place.IsInFrontRow, monster));
         MonsterStand.AddTo(monster);
