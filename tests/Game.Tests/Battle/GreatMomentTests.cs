@@ -36,6 +36,17 @@ public sealed class GreatMomentTests
         Assert.Equal(Party.Current.Players.Count, game.Scene.Root.FindBelow<GreatMoment>()!.Object.AllBelow<HeadIcon>().Count());
     }
 
+    /// <summary>It takes every key and click as long as it stands there.</summary>
+    [Fact]
+    public void It_passes_though_the_table_is_left_meanwhile()
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.Run(GreatMoment.NewRound(1));
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(3);
+        Assert.False(GreatMoment.IsShown);
+    }
+
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 2)]

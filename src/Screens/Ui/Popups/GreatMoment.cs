@@ -31,6 +31,8 @@ public sealed class GreatMoment : GameScreen
     private readonly string _title;
     private readonly Colour _light;
     private readonly List<(Component Picture, string Caption)> _figures;
+    private readonly double _start = Clock.Current.Real;
+    private float _seconds;
 
     private GreatMoment(string title, Colour light, List<(Component Picture, string Caption)> figures) => (_title, _light, _figures) = (title, light, figures);
 
@@ -111,6 +113,17 @@ public sealed class GreatMoment : GameScreen
         Run(Turn(Object.Child("Rays")!)); // built above
     }
 
+    // By itself: whoever began it may be stopped, as when the player leaves the table, and it takes all keys and clicks.
+    public override void EachFrame()
+    {
+        var seen = Clock.Current.Real - _start;
+        if (seen < _seconds && (seen < ShortestSeconds || !Devices.Current.AnythingPressed))
+            return;
+        ControllerSelector.Instance.WaitingReset = true; // what was built below it meanwhile has shown no focus yet
+        Object.Active = false; // keys are the others' at once
+        Object.Destroy();
+    }
+
     /// <summary>Every key ends it, and none does anything else.</summary>
     public override void OnKeyPress(string evt, bool pressed)
     {
@@ -140,14 +153,9 @@ public sealed class GreatMoment : GameScreen
 
     private static IEnumerator<Wait> Show(string title, Colour light, List<(Component Picture, string Caption)> figures, float seconds = LongestSeconds)
     {
-        var moment = new GreatMoment(title, light, figures);
-        var panel = ScreenHelper.Instance.Object.Add(new SceneObject(PanelName, new Panel { Depth = ScreenList.PopupDepth - 1 }, moment));
-        var start = Clock.Current.Real;
-        yield return Wait.Until(() => !moment.IsAlive() || Clock.Current.Real >= start + seconds
-            || (Clock.Current.Real >= start + ShortestSeconds && Devices.Current.AnythingPressed));
-        ControllerSelector.Instance.WaitingReset = true; // what was built below it meanwhile has shown no focus yet
-        panel.Active = false; // keys are the others' at once
-        panel.Destroy();
+        var moment = new GreatMoment(title, light, figures) { _seconds = seconds };
+        ScreenHelper.Instance.Object.Add(new SceneObject(PanelName, new Panel { Depth = ScreenList.PopupDepth - 1 }, moment));
+        yield return Wait.Until(() => !moment.IsActiveInScene);
     }
 
     private static void Pop(SceneObject thing, float delay)
