@@ -67,7 +67,7 @@ internal sealed partial class PlayWindow
         IsFixedTimeStep = false; // it would spin until the next frame
         Window.Title = GameName;
         Window.AllowUserResizing = true;
-        _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
+        _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene { Looks = new() }; // else each evening brings the same remarks
         _scene.Provide(settings);
         _devices = Devices.Current;
         _devices.Window.Resize(width, height);

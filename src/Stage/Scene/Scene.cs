@@ -39,7 +39,8 @@ public sealed class Scene
 
     public Dice Dice { get; set; }
 
-    public Dice Looks { get; } = new(1);
+    /// <summary>The same series each time, for tests and pictures, unless others are given.</summary>
+    public Dice Looks { get; init; } = new(1);
 
     public RoutineList Routines { get; }
 
