@@ -12,6 +12,7 @@ internal sealed class Evening
     private readonly string _name;
     private readonly string? _saves;
     private readonly MemoryDisk _disk = new();
+    private readonly TableWatch? _watch;
     private List<KeyValuePair<string, byte[]>> _betweenQuests = [];
     private int _told;
     private int _kept;
@@ -23,6 +24,7 @@ internal sealed class Evening
         foreach (var file in from is null ? [] : Directory.GetFiles(from))
             _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
+        _watch = isRestless ? new() : null;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}{(listens ? ", listening" : "")}{(isRestless ? ", restless" : "")}{(skipsErrands ? ", busy" : "")}";
         _scene = new Scene(new Dice(seed));
@@ -80,6 +82,7 @@ internal sealed class Evening
                 Continue();
             _robot.PlayUntil(() =>
             {
+                _watch?.Look();
                 Tell();
                 Keep();
                 return goal.Length > 0 ? GameManager.NewGamePlusRound >= round && QuestBook.Current.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && QuestBook.Current.IsInitialQuestCompleted();

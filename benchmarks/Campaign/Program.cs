@@ -4,7 +4,7 @@ using FiveChairs.Evenings;
 // "careless" plays without thought, a number chooses the dice, a quest's name ends the evening after it, classes seat a party: Knight,Cleric,Mage
 // "busy" leaves every other side quest alone
 // "listening" takes whatever the travelling merchant gives for it
-// "restless" keeps pressing things that have nothing to do with what goes on: whatever gets stuck then is a fault of the game
+// "restless" keeps pressing things that have nothing to do with what goes on: whatever gets stuck or is called a fault then is one of the game
 // "saves=folder" leaves a save from before each quest, to be played on by hand: FIVE_CHAIRS_DATA=folder/C3MQ07 ./play
 // "from=folder" plays on from such a save, and a quest with a plus, +C2MQ06_Battle, is the one of the next round
 // Two parties by default; each is a campaign of many hours, played in a minute or so.

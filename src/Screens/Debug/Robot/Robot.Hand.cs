@@ -7,6 +7,8 @@ public sealed partial class Robot
 {
     private const int StepsRemembered = 14;
     private const int CalmGlances = 5;
+    private const int MostPresses = 6; // before it looks again
+    private const float LongestPause = 0.4f;
 
     // They end the evening or lead to what the robot can't read, such as its own keys in another order.
     private static readonly string[] OffLimits = ["System", "SaveAndQuit", "Delete", "Button-Form", "Language"];
@@ -90,11 +92,20 @@ public sealed partial class Robot
         devices.PushPointer(PointerButton.Left, false);
     }
 
-    /// <summary>Now and then presses anything in reach, or a key.</summary>
+    /// <summary>Now and then presses some things in reach, or keys, at any pace.</summary>
     private void Fidget()
     {
         if (Dice.Looks.Next(0, CalmGlances) > 0)
             return;
+        for (var presses = Dice.Looks.Next(1, MostPresses + 1); presses > 0; presses--)
+        {
+            PressAnything();
+            Wait(Dice.Looks.Range(0, LongestPause));
+        }
+    }
+
+    private void PressAnything()
+    {
         var things = _scene.Root.AllBelow<HitBox>(hiddenToo: false)
             .Where(static box => !OffLimits.Any(word => box.Object.Name.Contains(word, StringComparison.Ordinal)) && Devices.Reach(box) is not null).ToList();
         if (things.Count > 0 && Dice.Looks.Next(0, 4) > 0)

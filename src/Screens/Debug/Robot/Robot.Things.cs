@@ -169,7 +169,7 @@ public sealed partial class Robot
 
     private static bool IsWanted(Item item) => GainForAny(item) > 0;
 
-    private static float GainForAny(Item item) => Party.Current.Players.Values.Max(member => GainOf(item, member));
+    private static float GainForAny(Item item) => Party.Current.Players.Values.Select(member => GainOf(item, member)).DefaultIfEmpty().Max();
 
     /// <summary>To throw, to cure, to grow strong or to learn from, everything but plain food; one of a kind will do.</summary>
     private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && Workshop.CountOwned(item) == 0
