@@ -7,6 +7,8 @@ public sealed partial class ScreenHelper
     {
         if (!quitGame && CutsceneManager.Instance?.AskToSkip() == true)
             return;
+        if (Scene.Current.Find<ITimedBuffView>() is TimedBuffHud { IsDescriptionOpen: true })
+            return; // the key closes that
         var what = quitGame ? "System_Quit" : "System_QuitToMenu";
         PopupQuestion.Show(new()
         {

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>A box beside the icons that explains a running timed buff and counts its time down; a press closes it, and so does another screen.</summary>
+/// <summary>A box beside the icons that explains a running timed buff and counts its time down; a press or a key closes it, and so does another screen.</summary>
 public sealed class TimedBuffDescription : Component
 {
     private const float Width = 150;
@@ -19,6 +19,7 @@ public sealed class TimedBuffDescription : Component
     private readonly Label _timeLeft = Skin.Literal("", Skin.SmallText).OnPicture();
     private double _opened;
     private PanelStates _seenOn;
+    private TimedGlobalBuff? _shown;
 
     public TimedBuffDescription()
     {
@@ -31,13 +32,25 @@ public sealed class TimedBuffDescription : Component
 
     public override void EachFrame()
     {
-        var pointer = Devices.Current.Pointer;
-        if (ScreenHelper.Instance.CurrentPanelState != _seenOn || (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left)))
+        var (pointer, keys) = (Devices.Current.Pointer, Devices.Current.Keys);
+        // A press on an icon is that one's matter.
+        if (ScreenHelper.Instance.CurrentPanelState != _seenOn
+            || (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left) && pointer.Hovered?.Object.FindAbove<TimedBuffIcon>() is null))
             Active = false;
+        else if (keys.WentDown.Count > 0)
+            Scene.Current.AtEndOfFrame(() => Active = false); // until then Escape has something to close
     }
 
-    public void Show(TimedGlobalBuff buff)
+    /// <summary>The same one a second time puts it away.</summary>
+    public void Toggle(TimedGlobalBuff buff)
     {
+        if (Active && _shown == buff)
+        {
+            Active = false;
+            return;
+        }
+
+        _shown = buff;
         _name.Text = buff.GetName;
         _text.Text = buff.GetDescription;
         Position = new Vector2(FromSide + (Width / 2), -FromTop - (Height / 2)) + (Devices.Current.Window.CanvasSize * new Vector2(-0.5f, 0.5f));

@@ -73,7 +73,7 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
     public void ShowDescription(TimedGlobalBuff buff)
     {
         ToolTip.HideToolTip(); // it says the same
-        _description.Show(buff);
+        _description.Toggle(buff);
     }
 
     /// <summary>Forgets everything: the party leaves the campaign.</summary>

@@ -109,6 +109,27 @@ public sealed class TimedBuffTests
         Assert.Equal([0], Rows());
     }
 
+    [Fact]
+    public void Its_text_goes_away_with_the_next_key_and_Escape_does_nothing_else()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        TimedGlobalBuffs.AddBuff(["study-hour"]);
+        var hud = (TimedBuffHud)ITimedBuffView.Current!;
+        foreach (var key in new[] { Key.Escape, Key.Digit1 })
+        {
+            hud.ShowDescription(TimedGlobalBuffs.Running[0]);
+            game.Frame();
+            Assert.True(hud.IsDescriptionOpen);
+            game.Strike(key);
+            game.Frame();
+            Assert.Equal((false, PanelStates.BattleMode), (hud.IsDescriptionOpen, ScreenHelper.Instance.CurrentPanelState));
+        }
+
+        hud.ShowDescription(TimedGlobalBuffs.Running[0]);
+        hud.ShowDescription(TimedGlobalBuffs.Running[0]); // pressed again
+        Assert.False(hud.IsDescriptionOpen);
+    }
+
     private static IEnumerable<float> Rows() =>
         TimedGlobalBuffs.Running.Select(static buff => (TimedBuffHud.TopRow - buff.UiIconReference!.Position.Y) / TimedBuffHud.RowHeight);
 
