@@ -57,8 +57,10 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         ScreenHelper.Instance.Trigger(PanelStates.Victory);
         MakeOffer(victory);
         Build(victory);
-        PlayVictoryMusic(victory.Jingle);
-        var great = GreatMoments(victory).ToList();
+        _rays.Active = !victory.IsQuiet;
+        if (!victory.IsQuiet)
+            PlayVictoryMusic(victory.Jingle);
+        var great = victory.IsQuiet ? [] : GreatMoments(victory).ToList();
         _place?.Active = great.Count == 0;
         foreach (var moment in great)
             yield return Wait.For(moment);

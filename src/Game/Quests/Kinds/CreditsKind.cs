@@ -19,7 +19,7 @@ public sealed class CreditsKind : QuestKind
             yield break;
         // Numbers first: nothing but good night comes after the last word.
         if (quest.PayAhead() is { } reward && IVictoryScreen.Current is { } screen)
-            yield return Wait.For(screen.ShowAsync(reward));
+            yield return Wait.For(screen.ShowAsync(reward with { IsQuiet = true }));
         IScreens.Current?.Trigger(PanelStates.Credits);
     }
 }
