@@ -2,8 +2,8 @@ namespace FiveChairs.Screens;
 
 public sealed partial class MasterManager
 {
-    // The guest of the opening has none.
-    private static bool HaveMembersSheets => !GameManager.Instance.IsInStartCutScene;
+    // The guest of the opening has none. Other scenes leave the party as it was before, so nobody changes clothes; in their fights one may read.
+    private bool HaveMembersSheets => !GameManager.Instance.IsInCutScene || (IsInBattleMode && !GameManager.Instance.IsInStartCutScene);
 
     /// <summary>Whoever isn't in the adventure yet, or sits in the tavern, can still become somebody else; of the dead only those who pay for it.</summary>
     public static bool CanEditSelected => Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters }

@@ -100,6 +100,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     {
         _playing = scene.Skipped is null ? null : scene;
         _before = new();
+        StatusBar.Instance?.UpdateButtons();
         if (_playing is not null)
             SkipButton.Show();
         yield return Wait.For(scene.Play());

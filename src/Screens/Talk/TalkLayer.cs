@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
 /// <summary>
-/// Keeps talk in front of the table, and behind whatever the player opens meanwhile from the bar: otherwise words would lie over it
+/// Keeps talk in front of the table, and behind whatever the player opens meanwhile: otherwise words would lie over it
 /// and take its keys and clicks. Afterwards the talk goes on.
 /// </summary>
 /// <param name="depth">Of its panel, at the table.</param>
@@ -18,6 +18,6 @@ internal sealed class TalkLayer(int depth) : Component
     }
 
     private static bool IsCovered => ScreenHelper.Current is { } screens && (screens.IsAsking ? screens.PreviousPanelState : screens.CurrentPanelState) is
-        PanelStates.Handbook or PanelStates.Bestiary or PanelStates.Magazine or PanelStates.RedeemCode or PanelStates.DailyChallenge or PanelStates.FriendCodePanel
+        PanelStates.CharacterSheet or PanelStates.PlayerSheetWide or PanelStates.Inventory or PanelStates.Handbook or PanelStates.Bestiary or PanelStates.Magazine or PanelStates.RedeemCode or PanelStates.DailyChallenge or PanelStates.FriendCodePanel
         or PanelStates.GachaChest or PanelStates.GachaChestItemDisplay or PanelStates.AdRoulette or PanelStates.MerchantTalk or PanelStates.MallScreen or PanelStates.GoodieShop or PanelStates.VIP;
 }

@@ -32,9 +32,10 @@ public sealed partial class StatusBar
         else
             _dropOpen = false;
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
-        if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
+        // So would it be with a scene that is skipped.
+        if (GameManager.Instance.IsInCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Button-Wheel", "Gold", "Diamonds"]);
-        if (BattleManager.Instance is { IsUndecided: true })
+        if (GameManager.Instance.IsInCutScene || BattleManager.Instance is { IsUndecided: true })
             names.Remove("Button-Magazine"); // it takes coupons
         if (AdManager.Current is not { HasWheel: true })
             names.Remove("Button-Wheel");

@@ -37,6 +37,7 @@ public sealed partial class StatusBar : Component
     {
         ScreenHelper.Instance.StateChanged += FollowScreen;
         MasterManager.AvailableSetTo += FollowMaster;
+        SessionEvents.Current.SceneEnded += UpdateButtons;
         ResolutionChange.ResolutionChanged += Rearrange;
         Purse.Current.GoldChanged += ShowGold;
         Purse.Current.HardCurrencyChanged += ShowDiamonds;
@@ -47,6 +48,7 @@ public sealed partial class StatusBar : Component
     {
         ScreenHelper.Instance.StateChanged -= FollowScreen;
         MasterManager.AvailableSetTo -= FollowMaster;
+        SessionEvents.Current.SceneEnded -= UpdateButtons;
         ResolutionChange.ResolutionChanged -= Rearrange;
         Purse.Current.GoldChanged -= ShowGold;
         Purse.Current.HardCurrencyChanged -= ShowDiamonds;

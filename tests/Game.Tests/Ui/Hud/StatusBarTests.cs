@@ -33,6 +33,29 @@ public class StatusBarTests
         Assert.Equal("Button-PHB,Button-Magazine,Button-Friends,Button-System,Gold,Diamonds", Enabled);
     }
 
+    /// <summary>Skipped, it leaves the party with what it had before.</summary>
+    [Fact]
+    public void Nobody_goes_shopping_in_a_scene()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame();
+        var before = Enabled;
+        CutsceneManager.Instance!.Register("wait", static () => Wait(), static () => { });
+        CutsceneManager.Instance.Play(new() { What = "wait" });
+        game.Frame();
+        Assert.DoesNotContain("Button-Chest", Enabled, StringComparison.Ordinal);
+        Assert.DoesNotContain("Magazine", Enabled, StringComparison.Ordinal);
+        CutsceneManager.Instance.Skip();
+        game.Frame();
+        Assert.Equal(before, Enabled);
+
+        static IEnumerator<Wait> Wait()
+        {
+            yield return Stage.Wait.Seconds(60);
+        }
+    }
+
     [Fact]
     public void A_lowered_bar_never_hides_the_way_out_of_a_window()
     {
