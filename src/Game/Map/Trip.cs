@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed class Trip(TravelRoute route)
 {
     private readonly SaveData.Campaign? _campaign = SaveManager.Campaign;
+    private readonly bool _isHardWalk = Fare.IsHardWalk(route);
     private (Quest? Quest, QuestState? State) _errand;
     private string _heldUpAt = "";
     private int _hop;
@@ -30,7 +31,7 @@ public sealed class Trip(TravelRoute route)
     public bool NeedsDie => !IsTreated && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
 
     /// <summary>The highest number with which the party is ambushed.</summary>
-    public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To);
+    public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To, _isHardWalk);
 
     /// <summary>The party has won an ambush, and is not where it wanted to go.</summary>
     public event Action? WonHalfway;

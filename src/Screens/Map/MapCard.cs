@@ -23,6 +23,9 @@ public sealed class MapCard : Component
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
     private readonly Label _description = Skin.Literal("");
     private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
+    private string _place = "";
+    private string _about = "";
+    private string _walkGoal = "";
     private readonly Label _ambushes = Skin.Literal("", Skin.SmallText);
     private readonly FaceRow _faces = new(112, depth: 2, hasGroove: true) { Position = new(8, 0) };
     private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
@@ -68,7 +71,8 @@ public sealed class MapCard : Component
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
-        _description.Text = isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown");
+        (_place, _about) = (place.Name, isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown"));
+        Describe();
         _mainQuests.Number = isKnown ? Waiting(place, isMain: true) : 0;
         _sideQuests.Number = isKnown ? Waiting(place, isMain: false) : 0;
         _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
@@ -77,12 +81,17 @@ public sealed class MapCard : Component
     /// <summary>Before anybody pays: with which numbers of the die nobody is ambushed on the way.</summary>
     /// <param name="safeFrom">On its most dangerous part; none where nothing is left to chance.</param>
     /// <param name="ambushes">So many are certain: others want what the quest takes along.</param>
-    public void ShowRisk(int? safeFrom, int ambushes)
+    /// <param name="isHardWalk">Whoever goes on foot is met more often.</param>
+    public void ShowRisk(int? safeFrom, int ambushes, bool isHardWalk)
     {
+        _walkGoal = isHardWalk && safeFrom is not null ? _place : "";
+        Describe();
         _ambushes.Text = ambushes > 0 ? $"[icon_threat] {Texts.Current.Get("Map_Ambushes", parameters: ambushes)}" : "";
         _risk.Active = safeFrom is not null;
         _faces.Show(safeFrom ?? 1, PartyDie.Sides);
     }
+
+    private void Describe() => _description.Text = _place == _walkGoal ? $"{_about}\n{Texts.Current.Get("Map_OnFoot")}" : _about;
 
     // The quest that runs waits where it leads, no longer where it was taken.
     private static int Waiting(Place place, bool isMain)

@@ -197,7 +197,7 @@ public sealed partial class MapScreen
         button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
             + (walks || !mayGo || _route.Price == 0 || Fare.IsTreated(_route) ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
         button.IsEnabled = mayGo;
-        _card.ShowRisk(mayGo && !Fare.IsTreated(_route) ? TravelRoll.SafeFrom(_route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? _route.Path.Count : 0);
+        _card.ShowRisk(mayGo && !Fare.IsTreated(_route) ? TravelRoll.SafeFrom(_route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? _route.Path.Count : 0, Fare.IsHardWalk(_route));
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
         button.ControllerHighlight(mayGo && Fare.CanGo(_route));
         UpdateAdButton();

@@ -46,6 +46,27 @@ public class FareTests
         }
     }
 
+    [Fact]
+    public void Whoever_has_grown_and_can_pay_rides_safer_than_on_foot()
+    {
+        using var game = SeatTwo();
+        game.Table.CurrentCampaign = new() { DefaultPlace = "Home" };
+        var forest = new Place { Name = "Place_Forest", BaseLevel = 3, Monsters = ["Boar"] };
+        QuestBook.Current.CurrentQuest = new() { Name = "Errand", WherePlace = QuestPlaces.Place_Forest, IsCampaignQuest = true, QuestState = QuestState.Started };
+        Assert.Equal(0, LostOnFoot()); // beginners
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 3;
+        Assert.Equal(2, LostOnFoot());
+
+        int? LostOnFoot()
+        {
+            SaveManager.Instance.SharedSave.Gold = 0;
+            var onFoot = TravelRoll.SafeFrom(Way(Near, forest));
+            Purse.Current.GainGold(1000);
+            return onFoot - TravelRoll.SafeFrom(Way(Near, forest));
+        }
+    }
+
     private static TravelRoute Way(params Place[] places) => new([.. places.Zip(places.Skip(1), static (from, to) => new TravelPath(from, to, TravelMethod.ByRoad))]);
 
     private static TestGame SeatTwo()
