@@ -24,7 +24,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private const float DeafSeconds = 0.5f;
 
     // Whoever presses a key so late has read them.
-    private const float ReadSeconds = 2;
+    private const float ReadSeconds = 4;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
@@ -32,12 +32,13 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private readonly double _shownSince = Clock.Current.Real;
     private ChatBalloon? _question;
     private bool _hasLooked; // an arrow moved the focus, or a first key was in vain
+    private double _deafSince = Clock.Current.Real;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
 
     /// <summary>Buttons and keys choose from now on.</summary>
-    public bool IsListening => Clock.Current.Real - _shownSince >= DeafSeconds;
+    public bool IsListening => Clock.Current.Real - _deafSince >= DeafSeconds;
 
     /// <summary>The line that is to be answered; it stays in sight.</summary>
     public Chat? Question { get; init; }
@@ -130,6 +131,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         if (!IsListening)
             return false;
         _hasLooked = true;
+        _deafSince = Clock.Current.Real; // nor by the next key of somebody in a hurry
         foreach (var row in _instantiatedHelpers)
             row.Object.PunchScale(new(0.08f), 0.4f);
         return true;

@@ -247,14 +247,16 @@ public class BalloonTests
         var list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
         game.Advance(1.8f);
         game.Strike(Key.Enter);
-        game.Advance(0.5f);
+        game.Advance(0.3f);
+        game.Strike(Key.Enter); // still in a hurry
+        game.Advance(0.3f);
         Assert.Equal(-1, list.Selection);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(0, list.Selection);
 
         list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
-        game.Advance(2.1f); // time enough to read them
+        game.Advance(4.1f); // time enough to read them
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(0, list.Selection);
