@@ -62,10 +62,12 @@ public sealed class BossFrame : Component, IOnLanguageChange
     public void OnLanguageChange() => _name.Text = _boss?.CharacterName(1) ?? "";
 
     /// <summary>Whatever is left.</summary>
-    public void Show(float share, int health)
+    public void Show(float share, int health) => Show(share, NumberText.Of(health));
+
+    public void Show(float share, string told)
     {
         _later.Value = Math.Min(share, _firstMark);
-        _health.Text = NumberText.Of(health);
+        _health.Text = told;
     }
 
     private static void Break(Sprite sign)

@@ -46,6 +46,7 @@ public sealed class KingBar : Component
             return;
         _health = health;
         _bar.Value = king.ShareLeft;
-        _frame.Show(_bar.Value, health);
+        // His pieces have their own numbers; what is still in the oven has none yet.
+        _frame.Show(_bar.Value, Texts.Current.Language.Percent($"{MathF.Ceiling(_bar.Value * 100)}"));
     }
 }
