@@ -176,7 +176,7 @@ public sealed partial class VictoryScreen
     {
         (text.Size, text.MaxLines, text.Colour) = (text.Size with { Y = 33 }, 3, Skin.SoftInk);
         var about = item.Description ?? item.UseDescription;
-        var effect = ItemStatsDisplay.EffectOf(item);
+        var effect = item is NewCharm ? "" : ItemStatsDisplay.EffectOf(item); // a charm's description says what it gives
         foreach (var lines in (string[][])[[effect, about, notice], [effect.Length > 0 ? effect : about, notice]])
         {
             text.Text = string.Join('\n', lines.Where(static line => line.Length > 0).Select(line => line == notice ? $"[3D6F5C]{line}[-]" : line == effect ? $"[32274A]{line}[-]" : line));
