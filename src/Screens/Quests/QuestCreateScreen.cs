@@ -118,7 +118,8 @@ public sealed class QuestCreateScreen : GameScreen
             return;
         }
 
-        if (Clock.Current.Real < _leafNotBefore)
+        // One that is held leafs on slowly; each press of its own counts.
+        if (InputManager.Instance.LastAxisMovement != default && Clock.Current.Real < _leafNotBefore)
             return;
         _leafNotBefore = Clock.Current.Real + LeafSeconds;
         UpdateSelectedIndex(Math.Clamp(SelectedIndex + Math.Sign(movement.Y), 0, _notes.Count - 1));

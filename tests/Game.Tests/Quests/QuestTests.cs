@@ -279,7 +279,12 @@ public class QuestTests
             SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Advance(0.5f);
-        game.Strike(Key.S);
+        foreach (var (key, index) in new[] { (Key.S, 1), (Key.W, 0), (Key.S, 1) }) // however quickly
+        {
+            game.Strike(key);
+            Assert.Equal(index, ScreenHelper.Instance.GetScreen<QuestCreateScreen>()!.SelectedIndex);
+        }
+
         game.Strike(Key.Space);
         Assert.Equal("Far", QuestBook.Current.CurrentQuest?.Name);
         game.Advance(0.5f);
