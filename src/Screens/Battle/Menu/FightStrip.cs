@@ -186,6 +186,7 @@ public sealed class FightStrip : Component
         _card.Active = true;
         _showing = Run(play);
         _card.PointAt(speaker.Object.ScenePosition, isAbove: speaker is not PlayerCharacter);
+        _small.MakeRoomFor(_card.SceneBounds);
         _card.Unfold();
     }
 

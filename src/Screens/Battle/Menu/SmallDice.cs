@@ -62,9 +62,14 @@ public sealed class SmallDice : Component
         _tags.Clear();
     }
 
-    public void TakeAway(Character owner)
+    public void TakeAway(Character owner) => TakeAway(shown => shown.Owner == owner);
+
+    /// <summary>Something newer is to be read there.</summary>
+    public void MakeRoomFor(Rect card) => TakeAway(shown => Rect.Around(shown.Tag.ScenePosition, shown.Tag.Get<Sprite>().Size).Overlaps(card));
+
+    private void TakeAway(Predicate<(Character? Owner, SceneObject Tag)> which)
     {
-        foreach (var shown in _tags.FindAll(shown => shown.Owner == owner))
+        foreach (var shown in _tags.FindAll(which))
         {
             _tags.Remove(shown);
             shown.Tag.Destroy();
