@@ -174,18 +174,16 @@ public sealed partial class NewShopScreen
     // From the buttons to whom the thing is for, and back to the thing itself.
     private void LeadBack()
     {
-        var thing = _goods.Active ? _goods.ButtonOf(PurchaseItemIndex) : Inventory.InventorySlots.ElementAtOrDefault(Inventory.SelectedIndex)?.Button;
+        if (_buttons?.Main is not { } main || _intoBag is not { } intoBag)
+            return;
         List<SimpleButton> faces = _advice is { Active: true } ? [.. _advice.Buttons] : [];
-        if (_buttons?.Main is { } main)
-        {
-            (WayFrom(main).Left, WayFrom(main).Up) = (thing, faces.Count > 0 ? _advice?.Chosen ?? faces[0] : null);
-            faces.ForEach(face => WayFrom(face).Down = main);
-        }
-
-        if (faces.Count > 0)
-            WayFrom(faces[0]).Left = thing;
-        if (_intoBag is { } intoBag)
-            WayFrom(intoBag).Left = thing;
+        var thing = faces.Count > 0 ? _goods.ButtonOf(PurchaseItemIndex) : null;
+        (WayFrom(main).Left, WayFrom(main).Up) = (thing, _advice?.Chosen is { } chosen && faces.Contains(chosen) ? chosen : faces.FirstOrDefault());
+        WayFrom(intoBag).Left = thing;
+        if (faces.Count == 0)
+            return;
+        faces.ForEach(face => WayFrom(face).Down = main);
+        WayFrom(faces[0]).Left = thing;
         ControllerSelector.Instance.Renew(FocusButtons()); // the faces are new with each thing
     }
 
