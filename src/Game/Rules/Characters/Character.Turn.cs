@@ -3,11 +3,12 @@ namespace FiveChairs.Game;
 public abstract partial class Character
 {
     private const int WarinessPerTurn = 8;
+    private const int BossesWariness = 20; // whatever the die says: a guardian who never plays guards nothing
 
     private int _turnsLost; // to stuns, in a row
 
     /// <summary>Whoever has just missed a turn sees the next stun coming: so much more on the throw against it. Else the last one standing would never play again.</summary>
-    public int WarinessOfStuns => WarinessPerTurn * _turnsLost;
+    public int WarinessOfStuns => _turnsLost * (BattleManager.IsBoss(this) ? BossesWariness : WarinessPerTurn);
 
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
     public int AccumulatedDamage { get; set; }

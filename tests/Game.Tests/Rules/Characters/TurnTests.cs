@@ -31,6 +31,12 @@ public sealed class TurnTests
         game.Command(static acting => acting.EndTurn = true);
         game.Turn(member);
         Assert.Equal(0, member.BonusToConditionResistRoll(stun));
+
+        var boss = game.Monster();
+        boss.IsEndBoss = true;
+        game.Inflict(boss, Condition.ConditionType.Stun);
+        game.Turn(boss);
+        Assert.Equal(20, boss.BonusToConditionResistRoll(stun));
     }
 
     [Fact]
