@@ -96,13 +96,18 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
         _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
-        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}");
+        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}") + AdventureOf(quest);
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);
     }
 
     // Nobody takes on a bill without having seen the sum.
     private static string PriceOf(Quest quest) => quest.Kind.PriceOf(quest) is > 0 and var price ? $"\n[icon_gold] -{price}" : "";
+
+    // Which story goes on with it, if it isn't the campaign's own.
+    private static string AdventureOf(Quest quest) => GameLibrary.Instance.DLCs.Find(part => part.QuestNames.Contains(quest.Name)) is { } part
+        ? "\n" + Helper.Labelled($"[8D2A3B]{Texts.Current.Get("Quest_Adventure")}", $"[-]{Texts.Current.Get($"{part.Name}_Title", "MagazineContent")}")
+        : "";
 
     protected override bool PerformKey(string evt)
     {
