@@ -3,9 +3,11 @@ namespace FiveChairs.Game;
 // What each fallen monster is worth, counted until the battle is won.
 public sealed partial class BattleManager
 {
+    /// <summary>How often a monster has on it what the quest collects; in dungeons always.</summary>
+    public const float QuestItemChance = 0.7f;
+
     private const float ExperienceBalance = 0.75f;
     private const float DropChance = 0.2f;
-    private const float QuestItemChance = 0.7f;
     private const string FromQuest = "quest";
     private const string FromCombat = "post_combat";
 

@@ -130,7 +130,10 @@ public sealed partial class BattleScreen
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
         _monsterSprite.Position = MonsterPlace + kind.BattleScreenOffset;
-        _questLabel.Text = IsWantedByQuest(kind) && QuestBook.Current.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
+        _questLabel.Text = IsWantedByQuest(kind) && QuestBook.Current.CurrentQuest is { } quest
+            ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany)
+                + (quest.Wants(kind) || Journey.Current.CurrentPlace is { IsDungeon: true } ? "" : $" · {Texts.Current.Language.Percent($"{100 * BattleManager.QuestItemChance:0}")}")
+            : "";
     }
 
     private void ShowDifficulty()
