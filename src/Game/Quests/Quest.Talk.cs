@@ -33,14 +33,22 @@ public sealed partial class Quest : IChatOwner
         _ => new[] { $"{Name}_Failed" },
     }).FirstOrDefault(key => Texts.Current.Has(key, Sheet));
 
-    /// <summary>Whoever has just been paid says something for it, without being asked.</summary>
-    internal void TellSoon()
+    /// <summary>Gold that the quest has had already, and that the player is still to hand over: until then it is seen in the purse.</summary>
+    public int GoldInHand { get; private set; }
+
+    /// <summary>The player hands over what was paid. Whoever gets it says something for it, without being asked.</summary>
+    internal void HandOverSoon()
     {
+        GoldInHand = Kind.PriceOf(this);
         Run(Tell());
 
         IEnumerator<Wait> Tell()
         {
             yield return Wait.Until(IsTableSeen);
+            IScreens.Current?.Trigger(PanelStates.Background); // the menu would lie under the answer
+            if (ITalk.Current is { } talk)
+                yield return Wait.For(talk.Choose(() => [Texts.Current.Get("Quest_Bribe_Pay", Texts.DefaultSheet, Helper.NumberToHuman(GoldInHand))], WhatFor()));
+            GoldInHand = 0;
             if (ITable.Current is { } table)
                 yield return Wait.For(table.HandOver(Kind.PriceOf(this)));
             else
@@ -48,6 +56,14 @@ public sealed partial class Quest : IChatOwner
             yield return Wait.Until(IsTableSeen);
             if (QuestAlert)
                 IScreens.Current?.Trigger(PanelStates.QuestMenu);
+        }
+
+        Chat WhatFor()
+        {
+            var line = Script.Line($"{Name}_Initial", Sheet);
+            if (line.NPCSprite.Length > 0)
+                line.Speaker = Speaker.NPCLeft; // who tells the quest's story
+            return line;
         }
 
         static bool IsTableSeen() => !ITable.IsPlaceChanging && IScreens.Current is null or { ShowsTable: true, IsAsking: false };

@@ -27,16 +27,21 @@ public sealed class Purse
         GoldChanged.Tell(listener => listener(amount));
     }
 
+    /// <param name="isSeen">False when it is still to be seen how it is handed over.</param>
     /// <returns>False, and nothing is spent, when there isn't enough.</returns>
-    public bool SpendGold(int amount)
+    public bool SpendGold(int amount, bool isSeen = true)
     {
         if (amount == 0)
             return true;
         if (SaveManager.Shared is not { } saved || !CanAfford(amount))
             return false;
-        MediaLibrary.PlaySpendGoldSound();
         saved.Gold -= amount;
-        GoldChanged.Tell(listener => listener(-amount));
+        if (isSeen)
+        {
+            MediaLibrary.PlaySpendGoldSound();
+            GoldChanged.Tell(listener => listener(-amount));
+        }
+
         StatsCenter.SpentGold(amount);
         return true;
     }

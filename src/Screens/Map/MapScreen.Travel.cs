@@ -12,7 +12,6 @@ public sealed partial class MapScreen
     private const float OldPlaceTalk = 0.3f;
     private const float MasterTalk = 0.6f;
     private const float AttackSeconds = 1.5f;
-    private const float PaySeconds = 2;
     private const float SignRoom = 34;
 
     // Where the card was: the way stays in sight.
@@ -229,10 +228,7 @@ public sealed partial class MapScreen
 
         if (incident.IsAmbush)
             Float("TravelResult_Ambush", middle, Bad);
-        var paid = QuestBook.Current.CurrentQuest is { QuestState: QuestState.Delivered } quest ? quest.Kind.PriceOf(quest) : 0;
-        if (paid > 0)
-            Float("Map_QuestPaid", middle, Safe, Helper.NumberToHuman(paid));
-        Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : paid > 0 ? PaySeconds : 0));
+        Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : 0));
     }
 
     // Whoever wanted to go further learns where the fight was.

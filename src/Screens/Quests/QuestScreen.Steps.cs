@@ -6,7 +6,11 @@ public sealed partial class QuestScreen
     private void Look(Quest quest)
     {
         var isDone = quest.QuestState == QuestState.Completed;
-        if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
+        if (quest.GoldInHand > 0)
+        {
+            Leave(); // it is about to be handed over
+        }
+        else if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
         {
             // First the news, unless the table is about to tell them.
             Leave();

@@ -41,6 +41,15 @@ internal static class QuestSetups
     [Setup("quest-waves-begin")]
     private static void ShowFirstWave() => Begin(static () => Show("C4MQ03_Waves", "Place_FlyingIsland"));
 
+    /// <summary>Somebody wants nothing but gold, such as "pay:C3MQ02_Bribe".</summary>
+    [Setup("pay:")]
+    private static void ShowPayment(string name) => Begin(() =>
+    {
+        var quest = GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        Purse.Current.GainGold(quest.HowMany);
+        Show(name, quest.WherePlaceName);
+    });
+
     [Setup("quest-reward")]
     private static void ShowReward() => Begin(static () =>
     {

@@ -88,6 +88,22 @@ public class QuestTests
     }
 
     [Fact]
+    public void What_a_quest_costs_stays_in_sight_until_the_player_pays()
+    {
+        var errand = new Quest { QuestType = QuestType.Bribe, HowMany = 300 };
+        Place(errand, "Errand");
+        using var game = new TestGame().StartAdventure(errand);
+        SaveManager.Instance.SharedSave.Gold = 500;
+        QuestBook.Current.TakeQuest(errand);
+        game.PlayUntil(static () => ChatManager.Instance!.IsChoosing, "question");
+        game.Advance(1);
+        Assert.Equal((200, "500"), (SaveManager.Instance.SharedSave.Gold, StatusBar.Instance!.GoldLabel.Text));
+        game.Strike(Key.Space);
+        game.Until(static () => StatusBar.Instance!.GoldLabel.Text == "200", "the payment", 1);
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, "delivery");
+    }
+
+    [Fact]
     public void Who_has_what_is_wanted_already_is_sent_nowhere()
     {
         using var game = new TestGame().StartAdventure();

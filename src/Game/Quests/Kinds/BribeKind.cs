@@ -14,11 +14,11 @@ public sealed class BribeKind : QuestKind
     {
         if (!quest.IsAtDestination)
             return false;
-        if (Purse.Current.SpendGold(PriceOf(quest)))
+        if (Purse.Current.SpendGold(PriceOf(quest), isSeen: false))
         {
             StatsCenter.PartyUsedGold(new(PriceOf(quest), "quest_reward", quest.Name, 1));
             quest.QuestCompleteAndDelivered();
-            quest.TellSoon();
+            quest.HandOverSoon();
             return true;
         }
 

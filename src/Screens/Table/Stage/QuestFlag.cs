@@ -28,7 +28,7 @@ public sealed class QuestFlag : Component
     /// <summary>Shows what is true now.</summary>
     public void Follow(Quest quest)
     {
-        (int Done, int Needed, bool IsDone) now = (quest.CurrentHowMany, quest.HowMany, quest.QuestState is QuestState.Completed or QuestState.Delivered);
+        (int Done, int Needed, bool IsDone) now = (quest.CurrentHowMany, quest.HowMany, quest is { QuestState: QuestState.Completed or QuestState.Delivered, GoldInHand: 0 });
         if (_shown == now)
             return;
         if (_shown is not null)

@@ -66,8 +66,9 @@ public sealed partial class StatusBar : Component
         ShowKey();
         if (SaveManager.Shared is not { } saved)
             return;
-        if (saved.Gold != _gold)
-            Count(GoldLabel, ref _gold, saved.Gold, Helper.GoldToHuman);
+        var gold = saved.Gold + (QuestBook.Current.CurrentQuest?.GoldInHand ?? 0);
+        if (gold != _gold)
+            Count(GoldLabel, ref _gold, gold, Helper.GoldToHuman);
         if (saved.HardCurrency != _hardCurrency)
             Count(HardCurrencyLabel, ref _hardCurrency, saved.HardCurrency, Helper.NumberToHuman);
     }
