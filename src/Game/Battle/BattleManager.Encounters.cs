@@ -28,11 +28,17 @@ public sealed partial class BattleManager
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>
     public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>
     {
+        foreach (var monster in DrawFoes(targetDifficulty, Dice.Rules))
+            Formation.AddMonster(monster); // whoever finds no room stays away
+    });
+
+    /// <summary>Who waits in a dungeon's room.</summary>
+    public static List<Character> DrawFoes(float targetDifficulty, Dice dice)
+    {
         var monsters = MonstersHere();
         var count = targetDifficulty > 0 ? (int)MathF.Round(targetDifficulty / DifficultyPerMonster) : 0;
-        for (var left = count + Dice.Rules.Next(1, 3); left > 0 && monsters.Count > 0; left--)
-            Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
-    });
+        return monsters.Count == 0 ? [] : [.. Enumerable.Range(0, count + dice.Next(1, 3)).Select(_ => dice.Pick(monsters))];
+    }
 
     private static List<Character> MonstersHere() => Journey.Current.CurrentPlace?.GetMonsters() ?? [];
 

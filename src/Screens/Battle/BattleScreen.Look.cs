@@ -186,7 +186,8 @@ public sealed partial class BattleScreen
         bar.Foreground.Colour = ColourOf(to);
     }
 
-    private static Colour ColourOf(float difficulty) => difficulty <= 0.5f
+    /// <summary>Of a danger, wherever it is told.</summary>
+    public static Colour ColourOf(float difficulty) => difficulty <= 0.5f
         ? Colour.Lerp(Green, Yellow, difficulty * 2)
         : Colour.Lerp(Yellow, Red, Math.Min(1, (difficulty - 0.5f) * 2));
 }

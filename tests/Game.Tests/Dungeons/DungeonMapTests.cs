@@ -303,6 +303,24 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void A_door_that_tells_of_a_fight_tells_how_hard_it_will_be()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var rooms = dungeon.CurrentFloor!.Rooms; // it has entered one
+        rooms.ForEach(static room => room.DungeonEvents = [DungeonEventsContainer.Instance.Battles[0]]);
+        var next = rooms.First(room => dungeon.SignOf(room) == DoorSign.Fight);
+        Assert.Null(dungeon.DangerBehind(rooms.First(room => dungeon.SignOf(room) == DoorSign.Unknown)));
+        Assert.Equal(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(dungeon.DangerBehind(next) ?? 1));
+
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(1, instant: true);
+        var rolls = game.Dice.Left;
+        Assert.NotEqual(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(dungeon.DangerBehind(next) ?? 0));
+        Assert.Equal((rolls, 0), (game.Dice.Left, MonsterManager.Current.MonsterCount));
+    }
+
+    [Fact]
     public void Known_rooms_lie_below_nothing_and_keep_still_as_long_as_they_fit()
     {
         using var game = new TestGame().StartParty();

@@ -9,32 +9,38 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     private const float Margin = 8;
     private const float TextStart = 34;
     private const float Gap = 10;
+    private const float Line = 5.5f; // half of what lies between two
 
     private static readonly Vector2 Size = new(314, 30);
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = 1, Scale = new(SignScale), Position = new((-Size.X / 2) + 20, 0) };
     private readonly Label _seen = Skin.Literal("", Skin.ButtonText);
     private readonly Label _meaning = Skin.Literal("", 8.4f);
+    private readonly Label _outlook = Skin.Literal("", Skin.SmallText);
+    private readonly ProgressBar _danger = new(new(34, 6), Skin.BarBack, "ui-bar-plain") { Name = "Danger", Depth = 1 };
     private string _shown = "";
+    private float? _harm;
 
     public override void Wake()
     {
         Object.Attach(Skin.Frame(Skin.Balloon, Size.X, Size.Y));
         Object.Attach(new HitBox()); // no press goes through to the rooms
         Add(_sign);
-        foreach (var label in (Label[])[_seen, _meaning])
+        foreach (var label in (Label[])[_seen, _meaning, _outlook])
         {
             (label.Pivot, label.Depth, label.Colour) = (new(0, 0.5f), 1, Skin.Ink);
             Add(label);
         }
 
         _meaning.Colour = Skin.SoftInk;
+        Add(_danger);
     }
 
-    public void Show(DoorSign sign, bool isVisited)
+    /// <param name="danger">Of the fight that the sign tells of.</param>
+    public void Show(DoorSign sign, bool isVisited, float? danger)
     {
         _sign.Picture = DungeonRoomIcon.PictureOf(sign);
-        Show(isVisited ? "Visited" : sign.ToString(), hasSign: !isVisited);
+        Show(isVisited ? "Visited" : sign.ToString(), hasSign: !isVisited, danger);
     }
 
     /// <summary>No door leads there from where the party is.</summary>
@@ -42,12 +48,12 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
 
     public void ShowHere() => Show("Here", hasSign: false);
 
-    private void Show(string what, bool hasSign)
+    private void Show(string what, bool hasSign, float? danger = null)
     {
         var key = "Dungeon_Sign_" + what;
-        if (key == _shown)
+        if (key == _shown && danger == _harm)
             return;
-        _shown = key;
+        (_shown, _harm) = (key, danger);
         _sign.Active = hasSign;
         OnLanguageChange();
     }
@@ -61,8 +67,18 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         var room = (Size.X / 2) - start - Margin;
         var wanted = _seen.Measure(_seen.Text) + 2;
         _seen.Size = new(Math.Min(wanted, room * 0.6f), Size.Y - 8);
-        _meaning.Size = new(room - _seen.Size.X - Gap, Size.Y - 8);
+        var left = start + _seen.Size.X + Gap;
+        _meaning.Size = new(room - _seen.Size.X - Gap, _harm is null ? Size.Y - 8 : 2 * Line);
         (_seen.Fit, _meaning.Fit) = (TextFit.Shrink, TextFit.Shrink);
-        (_seen.Position, _meaning.Position) = (new(start, 1), new(start + _seen.Size.X + Gap, 1));
+        (_seen.Position, _meaning.Position) = (new(start, 1), new(left, _harm is null ? 1 : Line + 1));
+        (_danger.Active, _outlook.Active) = (_harm is not null, _harm is not null);
+        if (_harm is not { } danger)
+            return;
+        // The bar and the words that stand before any fight.
+        _danger.Value = danger;
+        _danger.Foreground.Colour = BattleScreen.ColourOf(danger);
+        _danger.Position = new(left + 17, -Line + 1);
+        _outlook.Text = Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}");
+        (_outlook.Size, _outlook.Fit, _outlook.Position) = (new(_meaning.Size.X - 40, 2 * Line), TextFit.Shrink, new(left + 40, -Line + 1));
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class DungeonScreen : GameScreen
         if (id == Place?.RoomIndex)
             _note.ShowHere();
         else
-            _note.Show(icon.Sign, floor.VisitedRooms.Contains(id));
+            _note.Show(icon.Sign, floor.VisitedRooms.Contains(id), floor.VisitedRooms.Contains(id) ? null : Place?.DangerBehind(icon.Room));
     }
 
     /// <summary>Gives the dungeon up, if the player is sure.</summary>
