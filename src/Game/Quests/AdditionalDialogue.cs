@@ -14,7 +14,7 @@ public sealed class AdditionalDialogue
     [Authored("remembers")]
     public AdditionalDialogueTrigger TriggerType { get; set; }
 
-    /// <summary>The quest or the encounter that has to be done, or the answer that has to be given.</summary>
+    /// <summary>The quest or the encounter that has to be done, the answer that has to be given, or the thing that the party owns.</summary>
     [Authored("done")]
     public string TriggerName { get; set; } = "";
 
@@ -22,9 +22,13 @@ public sealed class AdditionalDialogue
     [Authored("instead")]
     public bool IsInstead { get; set; }
 
-    public bool UseAdditionalDialogue => TriggerType == AdditionalDialogueTrigger.Quest
-        ? QuestBook.Current.Remembers(TriggerName)
-        : QuestBook.Current.IsSecretEncounterCompleted(TriggerName);
+    public bool UseAdditionalDialogue => TriggerType switch
+    {
+        AdditionalDialogueTrigger.Quest => QuestBook.Current.Remembers(TriggerName),
+        AdditionalDialogueTrigger.SecretEncounter => QuestBook.Current.IsSecretEncounterCompleted(TriggerName),
+        _ => GameLibrary.Instance.FindItem(TriggerName) is { } thing && Bag.Current.PlayerHasItem(thing)
+            && Bag.Current.ItemInventory.ContainsKey(thing) == (TriggerType == AdditionalDialogueTrigger.ThingInBag),
+    };
 
     /// <summary>Puts the lines behind the one that they follow.</summary>
     public void AddAdditionalDialogue(List<Chat> lines, string sheet)

@@ -25,6 +25,22 @@ public class QuestTalkTests
         Assert.Equal("Story", Current.Story);
     }
 
+    [Fact]
+    public void Friends_know_what_is_in_the_bag_and_what_somebody_wears()
+    {
+        using var game = new TestGame();
+        game.UseContent();
+        var kimono = GameLibrary.Instance.FindItem("Kimono")!; // a quest wants it
+        Assert.Equal("", Remarks());
+        Bag.Current.AddItemToStash(kimono, 1);
+        Assert.Equal("ThingElsewhere", Remarks());
+        Bag.Current.AddItemToInventory(kimono, 1);
+        Assert.Equal("ThingInBag", Remarks());
+
+        static string Remarks() => string.Join(' ', GameLibrary.Instance.GetQuest("E1C4MQ01_Craft")!.AdditionalDialogues
+            .Where(static more => more.UseAdditionalDialogue).Select(static more => more.TriggerType));
+    }
+
     [Theory]
     [InlineData("npc_farmer", "NPCLeft", 1)]
     [InlineData("npc_farmer", "NPCRight", 1)] // and not at both sides
