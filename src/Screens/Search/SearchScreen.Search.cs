@@ -34,9 +34,8 @@ public sealed partial class SearchScreen
         ShowTexts("", Introduction);
         (_foundNow, var clues) = (-1, _search.Clues);
         ShowStatus();
-        // The dice take the place of the chances.
         foreach (var searcher in _searchers)
-            searcher.ShowsChance = false;
+            searcher.State = SearcherState.Looks;
         dice.LayInto(member => _searchers.Find(searcher => searcher.Member == member)?.DiePlace);
         if (_clueEffects.Parent is null)
             Object.Add(_clueEffects);
@@ -49,7 +48,7 @@ public sealed partial class SearchScreen
         RemoveHighlight();
         yield return Wait.For(CollectClues());
         foreach (var searcher in _searchers)
-            searcher.ShowsChance = true;
+            searcher.State = SearcherState.Waits;
         ShowStatus();
         TweenSliderValue.Begin(_cluesBar, BarSeconds, ShareOfClues);
         for (var i = 0; i < _secretSlots.Count; i++)
@@ -92,6 +91,7 @@ public sealed partial class SearchScreen
         if (!success)
             return;
         var searcher = _searchers.MinBy(row => Vector2.DistanceSquared(row.DiePlace, die.Object.ScenePosition));
+        searcher?.State = SearcherState.IsDone;
         var glass = _clueEffects.Add(new Sprite("map_info_investigation", new Vector2(20)) { Name = "Clue" });
         glass.Position = _clueEffects.FromScene(searcher?.CluePlace ?? die.Object.ScenePosition);
         glass.Scale = new(0.3f);

@@ -275,6 +275,8 @@ public sealed partial class SearchScreen : GameScreen
     private static void ShowDice()
     {
         ShowSearch();
+        if (GameLibrary.Instance.FindItem("Magnifying Glass") is { } glass)
+            Session.DelayedAction(() => Party.Current.Players.Values.Take(2).ToList().ForEach(member => member.Equipment.EquipItem(glass, 0, load: false, fromInventory: false)), 1.2f);
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<SearchScreen>()?.Search(), 2f);
     }
 }

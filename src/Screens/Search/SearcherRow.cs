@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>One who looks around, with the chance to find a clue. The die falls in the chance's place.</summary>
+/// <summary>One who looks around, with the chance to find a clue. The die falls in the place of its picture; the number stays beside the target.</summary>
 public sealed class SearcherRow : Component
 {
     public const float Step = 27;
@@ -11,7 +11,12 @@ public sealed class SearcherRow : Component
 
     private static readonly Vector2 Size = new(150, 24.5f);
 
-    private readonly SceneObject _chance = new("Chance");
+    private static readonly Vector2 BesideDie = new(74, 0);
+    private static readonly Vector2 BesideBar = new(70, 0);
+
+    private readonly FaceRow _faces = new(74, depth: 1, hasGroove: true) { Name = "Faces", Position = new(-4, 0) };
+    private readonly Label _chance;
+    private readonly Label _bonus;
 
     public SearcherRow(PlayerCharacter member, float chance)
     {
@@ -19,10 +24,13 @@ public sealed class SearcherRow : Component
         Name = $"Searcher {member.Name}";
         Object.Attach(Skin.Frame(Skin.Row, Size.X, Size.Y));
         Add(new HeadIcon(HeadHeight) { Border = 0.8f, Position = new(-60, 3) }).Setup(member);
-        Object.Add(_chance);
-        _chance.Add(new FaceRow(74, depth: 1, hasGroove: true) { Position = new(-4, 0) }).Show(PartyDie.Sides + 1 - (int)MathF.Round(chance * PartyDie.Sides), PartyDie.Sides);
-        var text = _chance.Add(Skin.Literal(Percent(chance), Skin.ButtonText));
-        (text.Pivot, text.Position, text.Depth) = (new(1, 0.5f), new(70, 0), 1);
+        Add(_faces).Show(PartyDie.Sides + 1 - (int)MathF.Round(chance * PartyDie.Sides), PartyDie.Sides);
+        _chance = Add(Skin.Literal(Percent(chance), Skin.ButtonText));
+        _bonus = Add(Skin.Literal($"+{member.BonusToInvestigateRoll}", Skin.SmallText));
+        (_bonus.Colour, _bonus.Position) = (Skin.SoftInk, BesideDie - new Vector2(0, 5));
+        foreach (var label in (Label[])[_chance, _bonus])
+            (label.Pivot, label.Depth) = (new(1, 0.5f), 1);
+        State = SearcherState.Waits;
     }
 
     public PlayerCharacter Member { get; }
@@ -33,12 +41,22 @@ public sealed class SearcherRow : Component
     /// <summary>Where a clue waits until all have looked, in the scene.</summary>
     public Vector2 CluePlace => Object.ToScene(new(62, 0));
 
-    public bool ShowsChance { set => _chance.Active = value; }
+    public SearcherState State
+    {
+        set
+        {
+            var looks = value == SearcherState.Looks;
+            _faces.Active = value == SearcherState.Waits;
+            _chance.Active = looks || value == SearcherState.Waits;
+            _bonus.Active = looks && Member.BonusToInvestigateRoll > 0; // the die gets it when it lies still
+            (_chance.FontSize, _chance.Position) = looks ? (Skin.SmallText, BesideDie + new Vector2(0, _bonus.Active ? 5 : 0)) : (Skin.ButtonText, BesideBar);
+        }
+    }
 
     /// <summary>There is nothing left to have a chance of.</summary>
     public void Finish()
     {
-        ShowsChance = false;
+        State = SearcherState.IsDone;
         if (Object.Child("Tick") is null)
             Add(new Sprite("icon_symbol_tick", new Vector2(16)) { Name = "Tick", Depth = 1, Position = new(58, 1) });
     }
