@@ -99,6 +99,7 @@ public sealed partial class SearchScreen : GameScreen
             AddNotch(Secrets[i].SuccessRate / (float)_search.MaxClues);
         }
 
+        LeadToSearch();
         ShowTexts("", Introduction);
         ShowParty();
         ShowStatus();
@@ -180,6 +181,18 @@ public sealed partial class SearchScreen : GameScreen
     private Vector2 SpotOf(int index) => Secrets[index].Spot is [var x, var y]
         ? SearchView.SpotAt(new(x, y))
         : new((index - ((Secrets.Count - 1) / 2f)) * SlotGap, 0);
+
+    // Lenses lie wherever their secrets do: from each of them a direction leads to the next, and on to the search.
+    private void LeadToSearch()
+    {
+        var buttons = _secretSlots.OrderBy(static slot => slot.Position.X).Select(static slot => slot.Button).Append(_startButton!).ToList(); // made when the screen woke
+        for (var i = 0; i < buttons.Count; i++)
+        {
+            var way = buttons[i].Find<FocusWay>() ?? buttons[i].Object.Attach(new FocusWay());
+            (way.Left, way.Right) = (buttons.ElementAtOrDefault(i - 1), buttons.ElementAtOrDefault(i + 1));
+            way.Down = i < buttons.Count - 1 ? _startButton : null;
+        }
+    }
 
     // Both the lens and its notch tell which belongs to which.
     private void PointAt(int index, bool isPointedAt)

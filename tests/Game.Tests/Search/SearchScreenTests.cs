@@ -77,10 +77,30 @@ public class SearchScreenTests
         }
 
         var gold = SaveManager.Instance.SharedSave.Gold;
-        foreach (var key in new[] { Key.Down, Key.Down, Key.Left, Key.Left, Key.Enter })
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Enter })
             game.Strike(key);
         game.Advance(12);
         Assert.Equal(gold - Game.Search.Cost, SaveManager.Instance.SharedSave.Gold);
+    }
+
+    [Theory]
+    [InlineData(Key.Right)]
+    [InlineData(Key.Down)]
+    public void From_what_was_found_keys_lead_to_the_next_search(Key key)
+    {
+        using var game = Open(gold: 900, cluesBefore: 2);
+        Journey.Current.CurrentPlace!.Secrets.ForEach(static secret => secret.Spot = [secret.SecretKey == "Purse" ? 195 : -190, 40]);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        ScreenHelper.Instance.Trigger(PanelStates.Search);
+        game.Advance(0.5f);
+        Search(game, successes: 1);
+        for (var presses = 0; presses < 2; presses++)
+        {
+            game.Strike(key);
+            game.Advance(0.4f);
+        }
+
+        Assert.Equal("Search", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
     [Theory]
