@@ -18,7 +18,9 @@ public sealed partial class CutsceneManager
     public IEnumerator<Wait> TutorialFight()
     {
         yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true });
+        _isPrelude = true;
         yield return Wait.For(Say(Lesson, 1, Speaker.Monster1, Speaker.Monster2, Speaker.Player));
+        _isPrelude = false;
         var wantsToLearn = QuestBook.Current.IsLessonRepeated; // then that was said before
         if (wantsToLearn)
         {

@@ -6,6 +6,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     private readonly Dictionary<string, StoryScene> _scenes = new(StringComparer.Ordinal);
     private StoryScene? _playing;
     private TableBefore? _before;
+    private bool _isPrelude; // the player still has to decide whether there is a fight
 
     /// <summary>None before the table is set.</summary>
     public static CutsceneManager? Instance => Scene.Current.Find<CutsceneManager>();
@@ -49,11 +50,17 @@ public sealed partial class CutsceneManager : Component, ICutScenes
             Log.Error($"Quest {quest} asks for the scene \"{quest.What}\"; there are: {string.Join(", ", _scenes.Keys.Order(StringComparer.Ordinal))}");
     }
 
-    /// <summary>Leaves the scene for what comes after it. The party is as it was before; nothing of the scene stays on the table.</summary>
+    /// <summary>Leaves the scene for what comes after it. The party is as it was before; nothing of the scene stays on the table. Words before a fight are skipped alone.</summary>
     public void Skip()
     {
         if (!CanSkip || _playing is not { Skipped: { } skipped })
             return;
+        if (_isPrelude)
+        {
+            ChatManager.AbortTalk();
+            return;
+        }
+
         var before = _before;
         Session.StopCutScene();
         Session.ClearStage();
@@ -91,7 +98,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
 
     public void Abandon()
     {
-        (_playing, _before) = (null, null);
+        (_playing, _before, _isPrelude) = (null, null, false);
         StopAll();
         TidyUpOpening();
     }

@@ -37,7 +37,9 @@ public sealed class SkipButton : Component
 
         var place = (Devices.Current.Window.CanvasSize / 2) - Corner;
         _button.Position = Story.IsFight ? place with { X = -place.X } : place;
-        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false };
+        _button.Text = Texts.Current.Get(Story.IsFight && MasterManager.Instance is { IsInBattleMode: true } ? "Story_SkipFight_Button" : "Story_Skip_Button");
+        // A second click on it answers no question.
+        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false } && ChatManager.Instance is not { IsChoosing: true };
         if (_button.Active != isFree)
             _button.Active = isFree;
     }

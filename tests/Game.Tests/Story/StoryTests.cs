@@ -210,7 +210,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
+    [InlineData(5)]
     [InlineData(8)]
     [InlineData(15)]
     [InlineData(22)]
@@ -233,7 +233,11 @@ public sealed class StoryTests : IDisposable
     public void The_lesson_waits_in_the_handbook_and_changes_nobody()
     {
         BeginLesson();
-        _game.Press("Story_Skip_Button");
+        _game.Press("Story_Skip_Button"); // only the words
+        _game.Until(static () => ChatManager.Instance!.IsChoosing, "the question whether to learn", 1);
+        _game.Advance(0.1f);
+        Assert.False(_game.Scene.Root.FindNamed("Story_Skip_Button")!.IsActiveInScene);
+        _game.Scene.Find<ChatBalloonOption>()!.SelectOption(1);
         _game.PlayUntil(static () => QuestBook.Current is { CanRepeatLesson: true }, "a free evening");
         _game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu, after the title of the first chapter");
         Party.Current.Players.Values[0].HpTarget = 7;
