@@ -124,13 +124,17 @@ public sealed class ShopAdvice : Component
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
         // Whoever has no room for all of it reads what matters most.
-        foreach (var text in new[] { Instead(_item, worn), GoneFor(worn), _item is { IsTwoHanded: true } ? Texts.Current.Get("Shop_BothHands") : "" })
+        foreach (var text in new[] { $"{Held(_item)} {Instead(_item, worn)}".Trim(), Instead(_item, worn), GoneFor(worn), _item is { IsTwoHanded: true } ? Texts.Current.Get("Shop_BothHands") : "" })
         {
             _instead.Text = text;
             if (_instead.Fits)
                 break;
         }
     }
+
+    /// <summary>How many of it lie in the bag, which nobody wears.</summary>
+    internal static string Held(Item? item) =>
+        item is not null && Bag.Current.ItemInventory.GetValueOrDefault(item) is > 0 and var count ? Texts.Current.Get("Shop_Held", parameters: count) : "";
 
     /// <summary>What has to go for it; nothing for free places.</summary>
     internal static string Instead(Item? item, IEnumerable<Item> worn)

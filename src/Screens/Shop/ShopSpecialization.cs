@@ -132,6 +132,8 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         var question = wearer is not null
             ? texts.Get("Shop_BuyItemFor", parameters: [Thing(item, count), wearer.CharacterName(1), Money(purchase.Cost)])
             : texts.Get("Enchanter_BuyItem").Replace("[item]", Thing(item, count), StringComparison.Ordinal).Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal);
+        if (wearer is not null && ShopAdvice.Held(item) is { Length: > 0 } held)
+            question += $"\n{held}";
         Ask("Enchanter_BuyItem_Title", question + PurseForecast.WarningOf(purchase.Cost), yes =>
         {
             if (yes && purchase.Pay())
