@@ -32,9 +32,13 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         }
     }
 
-    /// <summary>How the game master ended the latest main quest; empty before there was one.</summary>
+    /// <summary>The further adventure that the party is in the middle of.</summary>
+    public static CampaignPart Adventure => QuestBook.Current.CurrentQuest?.Campaign ?? CampaignPart.Main;
+
+    /// <summary>How the game master ended the latest main quest, or that of the adventure; empty before there was one.</summary>
     public static string LastTime => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
-        .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>().Where(static quest => ChapterOf(quest) > 0)
+        .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>()
+        .Where(static quest => Adventure == CampaignPart.Main ? ChapterOf(quest) > 0 : quest.IsCampaignQuest && quest.Campaign == Adventure)
         .Select(static quest => quest.MastersEnd).FirstOrDefault(static end => end.Length > 0) ?? "";
 
     private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);

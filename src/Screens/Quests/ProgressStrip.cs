@@ -31,15 +31,17 @@ public sealed class ProgressStrip : Component
     /// <summary>Hides where the story has nothing to tell.</summary>
     public void Renew()
     {
-        var progress = StoryProgress.Now;
-        Active = progress is not null;
-        if (progress is null)
+        var (texts, progress) = (Texts.Current, StoryProgress.Now);
+        var isAdventure = StoryProgress.Adventure != CampaignPart.Main;
+        Active = isAdventure || progress is not null;
+        if (!Active)
             return;
-        _chapter.Text = Texts.Current.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
-        _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? Texts.Current.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
-        // The quest that runs needs no second title.
-        _next.Text = progress.Next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
-            : Texts.Current.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, Texts.Current.Get(progress.Place, "Places"));
+        _chapter.Text = isAdventure || progress is null ? Helper.Labelled(texts.Get("Quest_Adventure"), texts.Get($"{StoryProgress.Adventure}_Title", "MagazineContent"))
+            : texts.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
+        _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? texts.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
+        // The quest that runs needs no second title, and the campaign can wait for the end of an adventure.
+        _next.Text = isAdventure || progress is null || progress.Next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
+            : texts.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, texts.Get(progress.Place, "Places"));
         // As wide as its longest line, and in larger letters where a high window leaves room below.
         var window = Devices.Current.Window.CanvasSize;
         var room = window.X - (2 * (MathF.Abs(Position.X) + Margin));

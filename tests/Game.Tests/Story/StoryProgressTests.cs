@@ -20,13 +20,13 @@ public class StoryProgressTests
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal("Place_BigTown", Now().Place);
-        QuestBook.Current.CurrentQuest.QuestAlert = false;
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        var strip = game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single();
-        Assert.Equal(
-            ["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It's dark behind you."], // its title stands above
-            strip.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+        Assert.Equal(["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It's dark behind you."], Read()); // its title stands above
+
+        // A further adventure has a story of its own.
+        saves.CompletedQuests.Add("E2C1MQ01_Unlock");
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("E2C4MQ01_Slay")!.Copy();
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
+        Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}"], Read());
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = null;
 
@@ -42,6 +42,14 @@ public class StoryProgressTests
 
         saves.CompletedQuests.AddOnce("EndGameQ09_Fight");
         Assert.Null(StoryProgress.Now);
+
+        IEnumerable<string> Read()
+        {
+            QuestBook.Current.CurrentQuest!.QuestAlert = false;
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+            return game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text);
+        }
 
         static (int Chapter, int Pages, string Next, string Place) Now() =>
             StoryProgress.Now is { } progress ? (progress.Chapter, progress.Pages, progress.Next.Name, progress.Place) : default;
