@@ -11,8 +11,8 @@ public sealed class AchievementNotice : Component
     private const float QuietSeconds = 1;
     private const float ReadSeconds = 3;
 
-    // Whoever had less of it sees it again after the interruption.
-    private const float LeastReadSeconds = 1;
+    // Whoever had less of it sees it again after the interruption, but only once: it would seem to be another one.
+    private const float LeastReadSeconds = 0.6f;
 
     private static readonly Vector2 CardSize = new(210, 36);
 
@@ -63,6 +63,7 @@ public sealed class AchievementNotice : Component
     private IEnumerator<Wait> ShowAll()
     {
         _card.Active = true;
+        var isRepeated = false;
         while (_waiting.TryPeek(out var achievement))
         {
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
@@ -80,7 +81,8 @@ public sealed class AchievementNotice : Component
             yield return Wait.Until(() => IsInterrupted || Scene.Current.Clock.Real - since >= ReadSeconds);
             var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
             yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
-            if (isRead)
+            isRepeated = !isRead && !isRepeated;
+            if (!isRepeated)
                 _waiting.Dequeue();
         }
 
