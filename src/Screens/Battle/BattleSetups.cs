@@ -98,6 +98,24 @@ internal static class BattleSetups
         }
     }
 
+    /// <summary>His last course, with all the help that finds room.</summary>
+    [Setup("king-cookie-crowd")]
+    private static void ShowCrowdedKing()
+    {
+        ShowWholeKing();
+        GameManager.Instance.Run(Call());
+
+        static IEnumerator<Wait> Call()
+        {
+            yield return Wait.Seconds(17);
+            var formation = MonsterManager.Current;
+            while (GameLibrary.Instance.GetMonster("Gingerbread") is { } helper && formation.CanAddMonster("Gingerbread", createBattle: false))
+                formation.AddMonsterMidBattle(helper, formation.TryGetFreeFrontRowSlot());
+            foreach (var monster in formation.GetAllMonsters(includingDead: false))
+                Condition.Create(monster, GameLibrary.Instance.FindCondition(Condition.ConditionType.Poison)!, 5);
+        }
+    }
+
     /// <summary>Three of the second largest kind.</summary>
     [Setup("giants")]
     private static void ShowGiants() => Begin("Place_Cave", level: 14, "Ogre", "Golem", "Lava Golem");

@@ -20,6 +20,10 @@ public sealed partial class MonsterTable
     private const float HelperStep = 72;
     private const float OuterHelper = 208;
 
+    // Beside a boss in pieces: clear of his body, and of an arm on each side.
+    private const float BesidePieces = 78;
+    private const float PieceStep = 36;
+
     private static MonsterManager Formation => MonsterManager.Current;
 
     /// <summary>Giants have the table to themselves.</summary>
@@ -27,6 +31,13 @@ public sealed partial class MonsterTable
 
     public void Arrange()
     {
+        if (Formation.PlacesInFillOrder[0] is { Monster: { IsKingCookie: true, IsDead: false } } middle)
+        {
+            foreach (var place in Formation.PlacesLeftToRight)
+                place.Stand = place.Monster is { IsKingCookie: true } ? null : PlaceBesidePieces(place, place.Index - middle.Index);
+            return;
+        }
+
         var boss = Boss is { } leader ? Formation.GetSlotForMonster(leader) : null;
         if (boss is null && BattleManager.Instance is { InBattle: true })
             return; // it fell: the others stay where they are
@@ -47,6 +58,9 @@ public sealed partial class MonsterTable
         var step = Math.Min(HelperStep, (OuterHelper - nearest) / steps);
         return new(Math.Sign(way) * (nearest + ((Math.Abs(way) - 1) * step)), place.IsInFrontRow ? FrontRow : RowBehindBoss);
     }
+
+    private static Vector2 PlaceBesidePieces(MonsterManager.Place place, int way) =>
+        new(Math.Sign(way) * (BesidePieces + ((Math.Abs(way) - 1) * PieceStep)), place.IsInFrontRow ? FrontRow : BackRow);
 
     private static int DepthOfBoss(MonsterManager.Place place) => IsGuarded(place) ? GuardedBossDepth : BossDepth;
 

@@ -169,7 +169,7 @@ public sealed partial class HUD
         var boss = BattleManager.Boss;
         if (boss is KingCookieSubCharacter { MainBoss: { } king })
             (_kingBar.King, _kingBar.Position) = (king, BossPlace);
-        else if (monster == boss)
+        else if (monster == boss && !boss.IsKingCookie) // a piece of his that has only now come has no king yet
         {
             PlaceBoss(portrait, boss);
             return;
