@@ -38,6 +38,19 @@ internal static class BattlePhaseSetups
     [Setup("battle-target")]
     private static void ShowTarget() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleAttack, true));
 
+    /// <summary>Aims at somebody whom the next hit can't hurt.</summary>
+    [Setup("battle-target-signs")]
+    private static void ShowSigns() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleAttack, true), "fight:Gnoll Tenor,Gnoll Tenor,Gnoll Tenor");
+
+    /// <summary>The keys stand on a friend who has caught something.</summary>
+    [Setup("battle-friend-signs")]
+    private static void ShowFriend() => Fight(static () =>
+    {
+        Condition.Create(Party.Current.Players.Values[2], GameLibrary.Instance.FindCondition(Condition.ConditionType.Freeze)!, 5); // there are five, and it is one of those
+        Menu.OnAxisMovement(InputEvents.LeftStick, default);
+        ControllerSelector.Instance.MoveSelector(ControllerSelector.Instance.Buttons.ToList().FindIndex(static seat => HUD.Instance?.PlayerButtons.IndexOf(seat) == 2), initial: false);
+    });
+
     [Setup("battle-skill")]
     private static void ShowSkill() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleSkill1, true));
 
@@ -226,10 +239,10 @@ internal static class BattlePhaseSetups
     }
 
     /// <summary>Once the first member may act, something is pressed.</summary>
-    internal static void Fight(Action press)
+    internal static void Fight(Action press, string setup = "battle")
     {
         Cheats.PlayersAlwaysGoFirst = true;
-        Setups.Open("battle");
+        Setups.Open(setup);
         GameManager.Instance.Run(Press());
 
         IEnumerator<Wait> Press()

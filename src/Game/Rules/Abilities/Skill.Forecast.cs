@@ -16,6 +16,10 @@ public sealed partial class Skill
         };
     }
 
+    /// <summary>What spares one of them the next hit, if anything does.</summary>
+    public Buff? ShieldOf(Character victim) =>
+        AllWhoMayBeHit(victim).ConvertAll(reached => reached.ShieldAgainst(weapons: Damage < 1 && PerformAttack)).Find(static shield => shield is not null);
+
     /// <summary>The same for one of them.</summary>
     /// <param name="isAiling">As for <see cref="Blow.AddMagic"/>.</param>
     internal Forecast ForecastHit(Character? victim, bool? isAiling = null)

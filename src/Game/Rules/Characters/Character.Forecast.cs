@@ -58,6 +58,9 @@ public abstract partial class Character
         return blow.Damage;
     }
 
+    /// <summary>What spares it the next hit, if anything does.</summary>
+    public Buff? ShieldAgainst(bool weapons) => Buffs.Find(weapons ? StopsWeapons : StopsEverything);
+
     /// <summary>Among how many its side divides a hit on it.</summary>
     public int SharersOfHits => FindSkillsWithTrigger(SkillTriggerType.TriggerOnReceivingDamage, surely: true).Exists(static skill => skill.DivideDamageParty)
         ? MonsterManager.Current.MonstersAlive

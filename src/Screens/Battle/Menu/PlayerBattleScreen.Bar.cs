@@ -154,7 +154,9 @@ public sealed partial class PlayerBattleScreen
         HUD.Instance?.HideEnergyCostIndicators();
         if (button is not PlayerBattleButton command)
         {
-            _line.Show(member.CharacterName(1), Texts.Current.Get("Battle_Turn_Explained"));
+            var figure = button is null ? null : MonsterManager.Current.PlacesLeftToRight.FirstOrDefault(place => place.Button == button)?.Monster ?? (Character?)MemberAt(button);
+            var signs = PlayerChooseTarget.SignsOf(figure);
+            _line.Show((figure ?? member).CharacterName(1), signs.Length == 0 && (figure ?? member) == member ? Texts.Current.Get("Battle_Turn_Explained") : signs);
             return;
         }
 

@@ -94,7 +94,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _askAnew = () => SetupForAttack(min, max);
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
-        Show(Menu?.AttackPicture ?? "", Prompt("NewBattle_Target_Enemy"), Forecast);
+        Show(Menu?.AttackPicture ?? "", Prompt("NewBattle_Target_Enemy"), Forecast, victim => QuestBook.Current.IsReallyInTutorial ? "" : SignsOf(victim));
 
         string Forecast(Character? victim)
         {
@@ -103,7 +103,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
             {
                 damage = member.ForecastAttack(victim);
-                reason = ReasonFor(member.ForecastAttack(null), damage) + SharingOf(victim) + CriticalOf(damage);
+                var isSpared = damage.High == 0 && victim.ShieldAgainst(weapons: true) is not null; // its signs say so
+                reason = (isSpared ? "" : ReasonFor(member.ForecastAttack(null), damage)) + SharingOf(victim) + CriticalOf(damage);
             }
 
             var (low, high) = damage;
@@ -129,7 +130,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             if (forFriends || victim is null)
                 return forFriends ? "" : skill.DynamicDescriptionDamage(victim);
             var damage = skill.ForecastDamage(victim);
-            return skill.DynamicDescriptionDamage(victim) + ReasonFor(skill.ForecastDamage(null), damage) + SharingOf(victim) + CriticalOf(damage);
+            return skill.DynamicDescriptionDamage(victim) + ReasonFor(skill, victim) + SharingOf(victim) + CriticalOf(damage);
         }
     }
 
@@ -183,12 +184,16 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
     /// <summary>What a skill does. Where that is a number and there is no choice, also why it is less, or more, than its page says.</summary>
     internal static string Describe(Skill skill) =>
-        skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim))
+        skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim)
             : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
             : "");
 
     // Whoever is confused aims in vain.
     private static string Prompt(string key) => Menu?.ActivePlayer?.HasCondition(Condition.ConditionType.Confusion) == true ? "NewBattle_Target_Confused" : key;
+
+    private static string ReasonFor(Skill skill, Character victim) => skill.ForecastDamage(null) is { Low: > 0 } && skill.ShieldOf(victim) is { } shield
+        ? $" · {shield.Description}"
+        : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim));
 
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
     private static string ReasonFor(Forecast usual, Forecast here)
@@ -198,6 +203,18 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
         static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
             : $" · {Texts.Current.Get(key, Texts.DefaultSheet, one == other ? $"{one:+0;-0}" : $"{one:+0;-0;0}…{other:+0;-0;0}")}";
+    }
+
+    /// <summary>What works on it: no mouse rests on whoever is chosen with keys. Several are only named.</summary>
+    internal static string SignsOf(Character? bearer)
+    {
+        if (bearer is null)
+            return "";
+        var texts = Texts.Current;
+        var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
+        var isAlone = effects.Count + bearer.Conditions.Count == 1;
+        return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
+            isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));
     }
 
     private static string SharingOf(Character victim) =>

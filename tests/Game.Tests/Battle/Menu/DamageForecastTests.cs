@@ -76,6 +76,29 @@ public sealed class DamageForecastTests
     }
 
     [Fact]
+    public void Whoever_is_spared_the_next_hit_is_no_armoured_one_and_his_signs_are_told()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var (tenor, other) = (MonsterManager.Current.GetAllMonsters(includingDead: false)[0], MonsterManager.Current.GetAllMonsters(includingDead: false)[1]);
+        tenor.AddBuff(new() { Skill = TestGame.Skill(tenor, "OpeningNumber", effects: (SkillsEnum.BlockAllDamage, 1)), EndsOn = Buff.DeactivateCondition.WaitForAnyDamage }, canStack: false);
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ChainLightning", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 6)]);
+        skill.DamageHasNoRange = true;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        game.Advance(0.3f);
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("the next hit costs no health", StringComparison.Ordinal));
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        TestGame.Prompt.LookAt(tenor);
+        Assert.Contains("Opening Number: the next hit costs no health", Words(), StringComparison.Ordinal);
+        Assert.DoesNotContain("resists", Words(), StringComparison.Ordinal);
+        TestGame.Prompt.LookAt(other);
+        Assert.DoesNotContain("Opening", Words(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Aiming_tells_who_shares_the_damage_and_whose_save_no_die_can_fail()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
