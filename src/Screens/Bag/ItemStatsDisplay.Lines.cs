@@ -62,7 +62,7 @@ public sealed partial class ItemStatsDisplay
     {
         if (ailments is not [var (first, _), ..])
             return;
-        var names = Helper.Listed(ailments.Select(static ailment => Texts.Current.Get(ailment.Condition.ConditionNameKey) + (ailment.Condition.PainOf(ailment.Level) is > 0 and var pain ? $" {pain}" : "")));
+        var names = Helper.Listed(ailments.Select(static ailment => ailment.Condition.NameWithPain(ailment.Level)));
         lines.Add(new() { SpriteName = first.Sprite, LabelText = Texts.Current.Get(key, parameters: names), Bare = names, PreferRight = true });
     }
 

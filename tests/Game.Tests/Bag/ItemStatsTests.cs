@@ -159,9 +159,11 @@ public class ItemStatsTests
         page.ShowItem(TestGame.Thing("Brain Candy"));
         Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("-40 mana costs"));
         page.ShowItem(TestGame.Thing("Bag of Bees"));
-        ColourOf("Poison");
+        ColourOf("Poison: 26 a turn, until saved by Body");
+        page.ShowItem(TestGame.Thing("Glue Egg"));
+        ColourOf("Stun, for 1 turn");
         page.ShowItem(TestGame.Thing("Mystery Casserole"));
-        ColourOf("Ailments: +2");
+        ColourOf("2 of these: Poison 46, Confusion, Weakness, Toothache");
 
         page.ShowSpecialInfo("item-sword", "Something", "#!# no text");
         Assert.Equal("", page.Object.FindNamed("Text")?.Get<Label>().Text);

@@ -58,6 +58,22 @@ public sealed partial class Condition : INamed
     /// <summary>What it costs in its first turn when it takes hold with this strength: it grows before it hurts.</summary>
     public int PainOf(int strength) => IsDamagingType(Type) ? (BaseDamage * strength) + DamageIncreaseOverTime : 0;
 
+    /// <summary>"Poison 26"; those that don't hurt have no number.</summary>
+    public string NameWithPain(int strength) => Texts.Current.Get(ConditionNameKey) + (PainOf(strength) is > 0 and var pain ? $" {pain}" : "");
+
+    /// <summary>"Poison: 26 a turn, until saved by Body", or "Stun, for 1 turn".</summary>
+    public string InWords(int strength)
+    {
+        var (texts, name, pain) = (Texts.Current, Texts.Current.Get(ConditionNameKey), PainOf(strength));
+        return Helper.Listed(
+        [
+            pain > 0 ? texts.Get("Ailment_Pain", parameters: [name, pain]) : name,
+            AttributeRoll == AttributeRollType.None
+                ? texts.Get("Item_Lasts", parameters: Timer - 1) // it ends before the last one
+                : texts.Get("Ailment_Until", parameters: texts.Get($"Battle_Throw_{AttributeRoll}")),
+        ]);
+    }
+
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
 
     public Condition Copy() => (Condition)MemberwiseClone();

@@ -52,13 +52,10 @@ public partial class Item
     /// <param name="target">What lasts is as strong as whoever has it makes it; the user when null.</param>
     public string EffectFor(Character? user, Character? target = null)
     {
-        var inflicted = 0;
-        var isLuck = PassiveConditions.Count > OwnAttributes.Count(static attribute => attribute.Type == ItemAttributeType.CauseCondition); // which of them come
         target ??= user;
         var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
-        return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition && !isLuck
-            ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
-            : TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
+        return string.Join('\n', OwnAttributes.Select(attribute => (IsAilment(attribute) && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "")
+            + TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 
     /// <summary>What it gives, in one line.</summary>
@@ -66,8 +63,8 @@ public partial class Item
         .Select(attribute => attribute.Type == ItemAttributeType.CanAttackBackRow ? attribute.ShortDescription : TextOf(attribute))
         .Append(TimeDescription).Where(static line => line.Length > 0));
 
-    /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and an ailment has a name where only one may come.</summary>
-    public string TextOf(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition && PassiveConditions is [{ Condition: { } ailment }] ? Texts.Current.Get(ailment.ConditionNameKey)
+    /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and ailments have names.</summary>
+    public string TextOf(ItemAttribute attribute) => IsAilment(attribute) ? AilmentsOf(attribute)
         : attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
         : attribute.Description;
@@ -96,7 +93,8 @@ public partial class Item
     /// <summary>"3 x Carrots", or just "Carrot".</summary>
     public string CountedName(int howMany) => howMany > 1 ? $"{Helper.NumberToHuman(howMany)} x {ItemName(howMany)}" : ItemName(1);
 
-    private static string DescribeCondition(ItemConditionHelper? helper) => helper?.Condition is { } condition
-        ? $"[{condition.Icon}]{Texts.Current.Get(condition.ConditionNameKey)}"
-        : "";
+    private static bool IsAilment(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition;
+
+    private string AilmentsOf(ItemAttribute attribute) => PassiveConditions is [{ Condition: { } only, Level: var strength }] ? only.InWords(strength)
+        : Texts.Current.Get("Ailment_Choice", parameters: [attribute.IntValue, Helper.Listed(PassiveConditions.Select(static one => one.Condition?.NameWithPain(one.Level)))]);
 }
