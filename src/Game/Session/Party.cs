@@ -93,17 +93,16 @@ public sealed partial class Party : RoutineOwner
     }
 
     /// <summary>What each of the able gains on top, on average.</summary>
-    public float PlayerAverageXPBonus() => PlayersAlive() is > 0 and var alive
-        ? Players.Values.Where(static member => !member.IsDead).Sum(static member => member.PassiveExtraXP) / alive
-        : 0;
+    public float PlayerAverageXPBonus() => Players.Values.Where(static member => !member.IsDead).Select(static member => member.PassiveExtraXP).DefaultIfEmpty(0).Average();
 
     /// <summary>What the able learn together when so much is shared among them, and how much of it they owe to the room and to what lasts.</summary>
     /// <param name="experience">As it is shared among them.</param>
-    /// <param name="isInFight">A quick victory teaches more.</param>
+    /// <param name="isInFight">A quick victory teaches more. What comes later comes to all: by then they are on their feet again.</param>
     public (int All, int ForRoom) Learn(int experience, bool isInFight = true)
     {
         var room = GoodieManager.GroupExperience + (isInFight ? GoodieManager.Instance?.FirstRoundBonus ?? 0 : 0);
-        return (experience + (int)MathF.Round((PlayerAverageXPBonus() + room) * experience), (int)MathF.Round(room * experience));
+        var own = isInFight ? PlayerAverageXPBonus() : Players.Values.Average(static member => member.PassiveExtraXP);
+        return (experience + (int)MathF.Round((own + room) * experience), (int)MathF.Round(room * experience));
     }
 
     private static bool IsAble(PlayerCharacter member) => member is { IsDead: false, IsFeared: false };

@@ -15,6 +15,7 @@ public sealed partial class VictoryScreen
     private const float LineHeight = 13;
     private const float ItemHeight = 62;
     private const float PlainHeight = 24;
+    private const float TwoLines = 26;
     private const float CountSeconds = 0.6f;
     private const float DropSeconds = 0.2f;
     private const float FlipSeconds = 0.25f;
@@ -161,9 +162,10 @@ public sealed partial class VictoryScreen
         var news = string.Join('\n', new[] { victory.Note, all, notice }.Where(static line => line.Length > 0));
         if (news == notice && kinds.Count == 1)
         {
-            if (notice.Length > 0)
-                name.Position = new(edge, 17);
-            Describe(AddText(inset, "", Skin.BodyText - 0.5f, new(edge, notice.Length > 0 ? -8.5f : -8), width), item, notice);
+            var about = AddText(inset, "", Skin.BodyText - 0.5f, new(edge, -8), width);
+            Describe(about, item, notice);
+            if (about.PrintedSize.Y > TwoLines)
+                (name.Position, about.Position) = (new(edge, 17), new(edge, -8.5f));
             return;
         }
 

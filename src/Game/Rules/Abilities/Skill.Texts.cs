@@ -44,7 +44,9 @@ public sealed partial class Skill
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
-        var text = Texts.Current.Get(key + Name, Sheet);
+        // Half a point doesn't yet change what their die has to show.
+        var isSameSave = isUpgrade && ChildSkills.Find(static child => child.Skill == SkillsEnum.RollBonus) is { } save && MathF.Round(PerLevelNextLevel(save)) == MathF.Round(PerLevel(save));
+        var text = Texts.Current.Get(isSameSave && Texts.Current.Has($"{key}{Name}_SameSave", Sheet) ? $"{key}{Name}_SameSave" : key + Name, Sheet);
         if (isForetold)
             text = ForetellDamage(text, isUpgrade, false, victim);
         if (victim is not null)
