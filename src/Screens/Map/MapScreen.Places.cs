@@ -7,6 +7,7 @@ public sealed partial class MapScreen
 {
     private const float DotSeconds = 0.03f;
     private const float LongestFillSeconds = 0.6f;
+    private const float LeastStraight = 0.34f; // 70 degrees aside
     private const string QuestMark = "map_info_main";
     private const string SideMark = "map_info_side";
     public const string TreasureMark = "chest_icon"; // of the daily dungeon
@@ -130,6 +131,27 @@ public sealed partial class MapScreen
         AddUnknownPlaces();
         AddPins();
         _nest.Add(_selectedPlaceMarker.Object);
+        LeadByDirections();
+    }
+
+    // A direction goes to what lies that way, rather than to what is closest and only a little on that side.
+    private void LeadByDirections()
+    {
+        var buttons = FocusButtons();
+        foreach (var button in buttons)
+        {
+            button.Object.Attach(new FocusWay
+            {
+                Up = Towards(Vector2.UnitY), Down = Towards(-Vector2.UnitY), Left = Towards(-Vector2.UnitX), Right = Towards(Vector2.UnitX),
+            });
+
+            SimpleButton Towards(Vector2 way) => buttons.Where(other => Straightness(other, way) > LeastStraight)
+                .MinBy(other => Vector2.Distance(other.Position, button.Position) / MathF.Pow(Straightness(other, way), 2)) ?? button;
+
+            // 1 for straight ahead, 0 for right beside it.
+            float Straightness(SimpleButton other, Vector2 way) =>
+                other.Position == button.Position ? 0 : Vector2.Dot(Vector2.Normalize(other.Position - button.Position), way);
+        }
     }
 
     // Two places are joined by one line only, whichever way one goes.

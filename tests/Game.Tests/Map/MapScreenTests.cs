@@ -91,6 +91,23 @@ public class MapScreenTests
         Assert.NotNull(ControllerSelector.Instance.CurrentSelection); // the menu can be used at once
     }
 
+    [Theory]
+    [InlineData("Place_AirDocks", Key.Down, "Place_BigTown")]
+    [InlineData("Place_Farm", Key.Up, "Place_SpawnPointVillage")]
+    [InlineData("Place_Cave", Key.Right, "Place_Forest")]
+    public void A_direction_key_goes_where_it_points(string from, Key key, string to)
+    {
+        using var game = Open(gold: 500);
+        foreach (var quest in GameLibrary.Instance.GetAllQuests())
+            SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        var map = ScreenHelper.Instance.GetScreen<MapScreen>()!; // part of every game
+        map.SelectPlace(from);
+        game.Strike(key);
+        Assert.Equal(to, map.PlaceSelected);
+    }
+
     [Fact]
     public void Whoever_lacks_the_fare_hears_of_it_and_keeps_the_goal()
     {
