@@ -17,7 +17,7 @@ public sealed class SceneSubPanels : Component
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
     private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
-    private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, -15) };
+    private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 90) };
     private readonly SimpleButton _invitationButton = new() { KeepsColours = true };
     private readonly Label _invitationText = Skin.Text("Master_Invitation", Skin.ButtonText).OnPicture();
     private LocationNameAnimation? _banner;

@@ -10,9 +10,12 @@ public sealed class GoToNextChat : GameScreen
     public const string PanelName = "Panel-GoToNextChat";
 
     private const int Depth = ScreenList.HudDepth + 2;
+    private const float SurpriseSeconds = 0.5f;
 
     // Wider than any window shows.
     private static readonly Vector2 Everywhere = new(4000, 4000);
+
+    private double _shownSince;
 
     /// <summary>Somebody's words wait to be read.</summary>
     public static bool IsShown => Scene.Current.Root.Child(PanelName) is { IsActiveInScene: true };
@@ -34,7 +37,20 @@ public sealed class GoToNextChat : GameScreen
             area.Attach(new SimpleButton()).SetClickDelegate(nameof(ChatManager.GoToNextChat), chat);
     }
 
-    public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    public override void Activated()
+    {
+        base.Activated();
+        _shownSince = Clock.Current.Real;
+    }
+
+    /// <summary>Whoever was just leaving a screen, or the map below, wants to read on rather than to quit.</summary>
+    public override void Close()
+    {
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Map)
+            ChatManager.Instance?.GoToNextChat();
+        else if (Clock.Current.Real - _shownSince >= SurpriseSeconds)
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    }
 
     protected override bool PerformKey(string evt)
     {

@@ -340,6 +340,23 @@ public class BalloonTests
         Assert.False(ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName));
     }
 
+    [Theory]
+    [InlineData(PanelStates.Map, 1, PanelStates.Map)]
+    [InlineData(PanelStates.Background, 0.2f, PanelStates.Background)] // the key was meant for the screen before
+    [InlineData(PanelStates.Background, 1, PanelStates.Popup)]
+    public void Escape_in_a_talk_asks_about_leaving_only_who_could_mean_it(PanelStates under, float after, PanelStates expected)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(under);
+        game.Advance(1);
+        var talk = TestGame.Chat.AddChat([Line(Speaker.Master), Line(Speaker.Master)]);
+        game.Advance(after);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.Equal(expected, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal(under == PanelStates.Map ? 1 : 2, talk.Left);
+    }
+
     /// <summary>Its words would lie over that, and take its keys and clicks.</summary>
     [Theory]
     [InlineData("Button-DailyChallenge", false)]
