@@ -124,7 +124,9 @@ public sealed class ShopAdvice : Component
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
         // Whoever has no room for all of it reads what matters most.
-        foreach (var text in new[] { $"{Held(_item)} {Instead(_item, worn)}".Trim(), Instead(_item, worn), GoneFor(worn), _item is { IsTwoHanded: true } ? Texts.Current.Get("Shop_BothHands") : "" })
+        var hands = HandsOf(_item, worn);
+        string[] texts = [$"{Held(_item)} {Instead(_item, worn)}".Trim(), Instead(_item, worn), FreesHand(_item, worn) ? hands : GoneFor(worn), hands];
+        foreach (var text in texts)
         {
             _instead.Text = text;
             if (_instead.Fits)
@@ -140,8 +142,13 @@ public sealed class ShopAdvice : Component
     internal static string Instead(Item? item, IEnumerable<Item> worn)
     {
         var text = GoneFor(worn);
-        return text.Length > 0 && item is { IsTwoHanded: true } ? $"{Texts.Current.Get("Shop_BothHands")} {text}" : text;
+        return text.Length > 0 && HandsOf(item, worn) is { Length: > 0 } hands ? $"{hands} {text}" : text;
     }
+
+    private static string HandsOf(Item? item, IEnumerable<Item> worn) =>
+        item is { IsTwoHanded: true } ? Texts.Current.Get("Shop_BothHands") : FreesHand(item, worn) ? Texts.Current.Get("Shop_HandFree") : "";
+
+    private static bool FreesHand(Item? item, IEnumerable<Item> worn) => item is { IsTwoHanded: false } && worn.Any(static old => old.IsTwoHanded);
 
     private static string GoneFor(IEnumerable<Item> worn)
     {

@@ -85,8 +85,9 @@ public static class Usefulness
             ItemAttributeType.BonusToRacialAttribute when member.CharacterRace is { } people => attribute.ValueAsFloat
                 * ((people.Body * PointOf(ItemAttributeType.Body, member)) + (people.Senses * PointOf(ItemAttributeType.Senses, member)) + (people.Mind * PointOf(ItemAttributeType.Mind, member))),
             ItemAttributeType.AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
-            ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow,
-            ItemAttributeType.DamageRedirect => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 2, // a monster gets it
+            // Luck comes when it wants to: whoever can have armour for it stands more safely.
+            ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.4f,
+            ItemAttributeType.DamageRedirect => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.5f, // a monster gets it
             ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
             ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
             ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.3f),
