@@ -31,7 +31,10 @@ public static class Fare
         && (last.To.Name == Journey.Current.DefaultPlace || Destination.IsOfStory(last.To.Name) || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
 
     /// <summary>On foot one is met more often, else nobody would keep gold for the road. The way home, and beginners, are let be.</summary>
-    public static bool IsHardWalk(TravelRoute route) => HasToWalk(route) && route.Path[^1].To.Name != Journey.Current.DefaultPlace && Party.Current.LevelAvg > BeginnersLevel;
+    public static bool IsHardWalk(TravelRoute route) => HasToWalk(route) && IsHardRoad(route);
+
+    /// <summary>Whoever went on foot there would be met more often.</summary>
+    public static bool IsHardRoad(TravelRoute route) => route.Path is [.., var last] && last.To.Name != Journey.Current.DefaultPlace && Party.Current.LevelAvg > BeginnersLevel;
 
     /// <summary>There is a way, and the party can pay for it or walk.</summary>
     public static bool CanGo(TravelRoute route) => route.IsWay && (IsTreated(route) || Purse.Current.CanAfford(route.Price) || HasToWalk(route));

@@ -243,4 +243,8 @@ public sealed partial class MapScreen
         if (nearest != seen)
             _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
     }
+
+    // What the party gets for its gold.
+    private string WhatFor => _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
+        : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
 }

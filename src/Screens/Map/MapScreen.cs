@@ -86,6 +86,7 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(_stopBtn);
         _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
+        _travelButton.Object.Attach(new Hint(() => ("", WhatFor), () => _card.Get<HitBox>().SceneBounds));
         _frame.Add(_mounts);
         WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
         _adTravelButton.Add(_adTravelKey);
