@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>The bestiary, a book over whatever was open: an index of the monsters that the party has beaten, and a page for each.</summary>
 public sealed partial class MonsterManualScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-MonsterManual", Depth, static () => [new MonsterManualScreen()], PanelStates.Bestiary) { KeepsOthers = true };
+    public static ScreenRow Row => new("Panel-MonsterManual", Depth, static () => [new MonsterManualScreen()], PanelStates.Bestiary) { KeepsOthers = true, Holds = HeldTalk.All };
 
     public const int Depth = Book.Depth;
 

@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class CraftingScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting);
+    public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting) { Holds = HeldTalk.Remarks };
 
     private const int ResultSlot = -1;
 

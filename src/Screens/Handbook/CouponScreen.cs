@@ -10,6 +10,7 @@ public sealed class CouponScreen : GameScreen
         KeepsOthers = true,
         IsPopUp = true,
         Pauses = true,
+        Holds = HeldTalk.All,
     };
 
     private static readonly Vector2 WindowSize = new(290, 158);

@@ -10,6 +10,7 @@ public sealed partial class MagazineScreen : GameScreen
         KeepsOthers = true,
         IsPopUp = true,
         Pauses = true,
+        Holds = HeldTalk.All,
     };
 
     private const float IssueStep = 123;

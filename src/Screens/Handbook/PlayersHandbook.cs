@@ -10,6 +10,7 @@ public sealed class PlayersHandbook : GameScreen
         KeepsOthers = true,
         IsPopUp = true,
         Pauses = true,
+        Holds = HeldTalk.All,
     };
 
     private const float RowStep = 25;

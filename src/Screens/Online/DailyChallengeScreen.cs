@@ -8,6 +8,7 @@ public sealed class DailyChallengeScreen : GameScreen
     public static ScreenRow Row => new("Panel-DailyChallenge", ScreenList.ScreenDepth, static () => [new DailyChallengeScreen()], PanelStates.DailyChallenge)
     {
         HidesHud = true,
+        Holds = HeldTalk.All,
     };
 
     private const int Places = 4;

@@ -11,6 +11,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     public static ScreenRow Row => new("Panel-NewPlayer", ScreenList.SheetDepth, static () => [new NewPlayerScreen()], PanelStates.CreateCharacter, PanelStates.ResetPlayer)
     {
         KeepsTavern = true,
+        Holds = HeldTalk.Remarks,
     };
 
     private const float Width = 488;

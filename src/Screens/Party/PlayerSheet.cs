@@ -8,7 +8,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class PlayerSheet : GameScreen
 {
-    public static ScreenRow Row => new("Panel-PlayerSheet", ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true };
+    public static ScreenRow Row => new("Panel-PlayerSheet", ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true, Holds = HeldTalk.All };
 
     private const float Width = 488;
     private const float Height = 294;

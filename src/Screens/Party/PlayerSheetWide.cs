@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Sheet, equipment and bag of a member side by side.</summary>
 public sealed class PlayerSheetWide : WideScreen
 {
-    public static ScreenRow Row => new("Panel-PlayerSheetWide", ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true };
+    public static ScreenRow Row => new("Panel-PlayerSheetWide", ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true, Holds = HeldTalk.All };
 
     private const float ButtonRoom = 112;
 

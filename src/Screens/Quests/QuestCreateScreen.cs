@@ -9,6 +9,7 @@ public sealed class QuestCreateScreen : GameScreen
     {
         HidesHud = true,
         IsMeant = static () => QuestBook.Current.CurrentQuest is null,
+        Holds = HeldTalk.Remarks,
     };
 
     private const int MostNotes = 4;

@@ -9,6 +9,7 @@ public sealed partial class QuestScreen : GameScreen
     {
         HidesHud = true,
         IsMeant = static () => QuestBook.Current.CurrentQuest is not null,
+        Holds = HeldTalk.Remarks,
     };
 
     private const float Width = 272;

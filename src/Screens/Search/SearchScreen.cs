@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>The party looks around for what a place hides. Each who succeeds finds a clue, and each secret gives itself up at its number of clues.</summary>
 public sealed partial class SearchScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search);
+    public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search) { Holds = HeldTalk.Remarks };
 
     private const float Width = 548;
     private const float Height = 262;

@@ -7,7 +7,7 @@ namespace FiveChairs.Screens;
 public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen, IShopScreen
 {
     public static ScreenRow Row =>
-        new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay);
+        new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay) { Holds = HeldTalk.All };
 
     private readonly GoodsTabs _tabs = new();
     private int _pointedAt = -1; // of the goods, by the mouse

@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>Merchant or stash beside a member with all it wears: things are bought, sold, kept, put on and taken off in one place.</summary>
 public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 {
-    public static ScreenRow Row => new("Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide);
+    public static ScreenRow Row => new("Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide) { Holds = HeldTalk.All };
 
     private readonly GoodsTabs _tabs = new();
     private GoodsList _shop = null!; // made when the screen wakes

@@ -9,12 +9,7 @@ public sealed partial class ChatManager
     internal static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
     // Who buys, searches or looks into a bag has something to read. It is talked about afterwards.
-    private static bool IsTableCovered => ScreenHelper.Current is
-    {
-        CurrentPanelState: PanelStates.MallScreen or PanelStates.Shop or PanelStates.ShopWide or PanelStates.Enchanter or PanelStates.Crafting or PanelStates.Search
-            or PanelStates.CharacterSheet or PanelStates.PlayerSheetWide or PanelStates.Inventory or PanelStates.Stash or PanelStates.StashWide or PanelStates.UseItem
-            or PanelStates.Bestiary or PanelStates.Handbook or PanelStates.Magazine or PanelStates.CreateCharacter or PanelStates.ResetPlayer or PanelStates.QuestMenu,
-    };
+    private static bool IsTableCovered => ScreenHelper.Current is { StateObject.Row.Holds: not HeldTalk.None };
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {

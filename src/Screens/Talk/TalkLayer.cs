@@ -17,8 +17,5 @@ internal sealed class TalkLayer(int depth) : Component
             panel.Depth = wanted;
     }
 
-    private static bool IsCovered => ScreenHelper.Current is { } screens && (screens.IsAsking ? screens.PreviousPanelState : screens.CurrentPanelState) is
-        PanelStates.CharacterSheet or PanelStates.PlayerSheetWide or PanelStates.Inventory or PanelStates.Stash or PanelStates.StashWide or PanelStates.Shop or PanelStates.ShopWide
-        or PanelStates.Handbook or PanelStates.Bestiary or PanelStates.Magazine or PanelStates.RedeemCode or PanelStates.DailyChallenge or PanelStates.FriendCodePanel
-        or PanelStates.GachaChest or PanelStates.GachaChestItemDisplay or PanelStates.AdRoulette or PanelStates.MerchantTalk or PanelStates.MallScreen or PanelStates.GoodieShop or PanelStates.VIP;
+    private static bool IsCovered => ScreenHelper.Current is { ScreenInUse.Holds: HeldTalk.All };
 }

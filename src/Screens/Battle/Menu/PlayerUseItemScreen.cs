@@ -8,6 +8,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     public static ScreenRow Row => new("Panel-PlayerUseItem", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
     {
         KeepsOthers = true,
+        Holds = HeldTalk.Remarks,
     };
 
     private const float Width = 300;

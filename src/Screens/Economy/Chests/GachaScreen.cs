@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Loot chests on the game master's table. Each offer is paid for in the way that is best for the player.</summary>
 public sealed class GachaScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-GachaChest", ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true };
+    public static ScreenRow Row => new("Panel-GachaChest", ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true, Holds = HeldTalk.All };
 
     private const int Many = 10;
     private const float CardStep = 142;

@@ -7,7 +7,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class MallScreen : GameScreen, IMall
 {
-    public static ScreenRow Row => new("Panel-MallScreen", ScreenList.SheetDepth, static () => [new MallScreen()], PanelStates.MallScreen);
+    public static ScreenRow Row => new("Panel-MallScreen", ScreenList.SheetDepth, static () => [new MallScreen()], PanelStates.MallScreen) { Holds = HeldTalk.All };
 
     /// <summary>The stalls stand over the mall, so that they hear the keys before it does.</summary>
     public const int StallDepth = 63;

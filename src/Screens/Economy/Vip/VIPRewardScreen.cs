@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Shows the next reward for tokens, and gives it.</summary>
 public sealed class VIPRewardScreen : GameScreen
 {
-    public static ScreenRow Row => new(PanelName, ScreenList.SheetDepth + 5, static () => [new VIPRewardScreen()], PanelStates.VIP);
+    public static ScreenRow Row => new(PanelName, ScreenList.SheetDepth + 5, static () => [new VIPRewardScreen()], PanelStates.VIP) { Holds = HeldTalk.All };
 
     public const string PanelName = "Panel-VIP";
 

@@ -8,7 +8,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class MerchantTalk : GameScreen, IAdNetwork
 {
-    public static ScreenRow Row => new("Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk);
+    public static ScreenRow Row => new("Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk) { Holds = HeldTalk.All };
 
     private const int RingParts = 5;
     private const float RingSide = 55;

@@ -6,6 +6,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     public static ScreenRow Row => new("Panel-FriendCode", ScreenList.ScreenDepth, static () => [new FriendCodeScreen()], PanelStates.FriendCodePanel)
     {
         HidesHud = true,
+        Holds = HeldTalk.All,
     };
 
     private const float LookSeconds = 5;

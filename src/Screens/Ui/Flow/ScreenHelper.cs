@@ -42,7 +42,12 @@ public sealed partial class ScreenHelper : Component, IScreens
     public PanelStates RealPreviousPanelState { get; private set; }
 
     /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
-    public PanelStates PreviousPanelState => _previousStates.FindLast(static state => !state.IsLeft)?.StateEnum ?? PanelStates.NullState;
+    public PanelStates PreviousPanelState => Previous?.StateEnum ?? PanelStates.NullState;
+
+    /// <summary>The screen that the player is at, also while a question lies over it.</summary>
+    public ScreenRow? ScreenInUse => (IsAsking ? Previous : StateObject)?.Row;
+
+    private PanelState? Previous => _previousStates.FindLast(static state => !state.IsLeft);
 
     /// <summary>The last change went back in the history.</summary>
     public bool IsReturning { get; private set; }

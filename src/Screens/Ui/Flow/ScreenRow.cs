@@ -33,6 +33,9 @@ public sealed record ScreenRow(string? Panel, int Depth, Func<Component[]> Make,
     /// <summary>The tavern stays in sight when it was opened from there.</summary>
     public bool KeepsTavern { get; init; }
 
+    /// <summary>What is said at the table meanwhile waits until it is closed: words would lie over what one reads here.</summary>
+    public HeldTalk Holds { get; init; }
+
     /// <summary>For so long the next screen doesn't sweep this pop-up away.</summary>
     public float LastsSeconds { get; init; }
 
