@@ -13,9 +13,21 @@ public static class BattleDifficulty
 
     public static float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(includingDead: false));
 
-    /// <summary>Whom one of the monsters could fell with a single blow: a plain one takes most of the health, and a critical one all of it.</summary>
-    public static List<PlayerCharacter> EndangeredMembers() =>
-        [.. Party.Current.Players.Values.Where(static member => !member.IsDead && MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(monster => IsDeadly(monster.ForecastAttack(member), member.HpTarget)))];
+    /// <summary>Whom one of the monsters could fell with a single blow.</summary>
+    public static List<PlayerCharacter> EndangeredMembers() => EndangeredBy([.. MonsterManager.Current.GetAllMonsters(includingDead: false)]);
+
+    /// <summary>A plain blow of one of these takes most of the health, and a critical one all of it; or a skill does.</summary>
+    public static List<PlayerCharacter> EndangeredBy(params ReadOnlySpan<MonsterCharacter> monsters)
+    {
+        List<PlayerCharacter> endangered = [];
+        foreach (var monster in monsters)
+            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget))));
+        return [.. endangered.OrderBy(static member => member.SeatIndex)];
+    }
+
+    private static IEnumerable<Forecast> HitsOf(MonsterCharacter monster, PlayerCharacter member) => monster.NeverUsesSkill
+        ? [monster.ForecastAttack(member)]
+        : monster.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true }).Select(skill => skill.ForecastHit(member)).Prepend(monster.ForecastAttack(member));
 
     private static bool IsDeadly(Forecast blow, int health) => blow.High >= MostOfHealth * health && Math.Max(blow.High, blow.Critical) >= health;
 

@@ -3,7 +3,8 @@ namespace FiveChairs.Game;
 // A boss has a moment of its own when it comes, when half of it is gone, and when it falls.
 public sealed partial class BattleManager
 {
-    public const float EntranceSeconds = 1.6f;
+    private const float EntranceSeconds = 1.6f;
+    private const float WarningSeconds = 1; // more to read
     private const float HalfSeconds = 1.1f;
 
     private readonly HashSet<Character> _atHalf = [];
@@ -13,6 +14,9 @@ public sealed partial class BattleManager
     /// <summary>The strongest of those on the table: the fight is about it.</summary>
     public static MonsterCharacter? Boss => Bosses.MaxBy(static monster => monster.Level);
 
+    /// <summary>How long the entrance takes for whoever presses nothing.</summary>
+    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 ? WarningSeconds : 0);
+
     /// <summary>More than half of it was left until now: another phase is still to come.</summary>
     public bool HasPhaseToCome(MonsterCharacter boss) => !_atHalf.Contains(boss);
 
@@ -21,7 +25,7 @@ public sealed partial class BattleManager
     {
         _atHalf.Clear();
         if (IBattleView.Current is not null && Boss is { } boss)
-            yield return Wait.For(Show(boss, BossMoment.Enter, EntranceSeconds));
+            yield return Wait.For(Show(boss, BossMoment.Enter, SecondsToEnter));
     }
 
     /// <summary>Once for each boss.</summary>

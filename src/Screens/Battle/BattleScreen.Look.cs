@@ -60,7 +60,7 @@ public sealed partial class BattleScreen
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
         // Where nobody should fall, a blow that could do it is too rare to speak of.
         if (BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls && BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
-            _tableHint.Text = $"[FBB060][icon_threat] {Texts.Current.Get("CreateBattle_Danger", Texts.DefaultSheet, Helper.Listed(endangered.Select(static member => member.CharacterName(1))))}[-]\n{_tableHint.Text}";
+            _tableHint.Text = $"[FBB060][icon_threat] {CharacterHUD.WarningOf(endangered)}[-]\n{_tableHint.Text}";
         // Longer words take another line rather than smaller letters.
         _tableHint.Fit = TextFit.Free;
         if (_tableHint.PrintedSize.X > BetweenCards)

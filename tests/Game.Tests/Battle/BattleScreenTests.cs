@@ -136,6 +136,10 @@ public class BattleScreenTests
     {
         using var game = new TestGame().StartFight(monster);
         Assert.Equal(isDeadly, BattleDifficulty.EndangeredMembers().Count > 0);
+        var foe = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        foe.NeverUsesSkill = false;
+        foe.Skills.Add(TestGame.Skill(foe, "ColdShoulder", effects: [(SkillsEnum.Damage, 9999)]));
+        Assert.Equal(Party.Current.Players.Count, BattleDifficulty.EndangeredMembers().Count);
     }
 
     [Fact]

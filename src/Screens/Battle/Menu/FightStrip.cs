@@ -31,6 +31,7 @@ public sealed class FightStrip : Component
     private readonly Label _title = Skin.Literal("", Skin.SmallText);
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _warning = Skin.Literal("", Skin.SmallText);
     private readonly FaceRow _faces = new(FacesWidth, depth: 1, hasGroove: true);
     private readonly SmallDice _small = new();
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
@@ -73,8 +74,8 @@ public sealed class FightStrip : Component
         (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
         _card.Add(_number);
         _card.Add(_faces);
-        _title.Colour = Skin.SoftInk;
-        foreach (var line in (Label[])[_title, _first, _second])
+        (_title.Colour, _warning.Colour) = (Skin.SoftInk, Skin.Bad);
+        foreach (var line in (Label[])[_title, _first, _second, _warning])
         {
             (line.Pivot, line.Align, line.MaxLines) = (new(0, 0.5f), TextAlign.Left, 1);
             _card.Add(line);
@@ -241,7 +242,7 @@ public sealed class FightStrip : Component
     {
         var isEntrance = moment == BossMoment.Enter;
         if (isEntrance)
-            Write(name, remark, BossNameSize);
+            Write(name, remark, BossNameSize, warning: CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers()));
         else
             Write(remark, name);
         _spinning.Pause();
@@ -249,7 +250,7 @@ public sealed class FightStrip : Component
         (_second.Colour, _second.Active) = (Skin.SoftInk, true);
         yield return Wait.Seconds(moment switch
         {
-            BossMoment.Enter => BattleManager.EntranceSeconds,
+            BossMoment.Enter => BattleManager.SecondsToEnter,
             BossMoment.Fall => FarewellSeconds,
             _ => RemarkSeconds, // it doesn't talk through the blows
         });
@@ -268,21 +269,22 @@ public sealed class FightStrip : Component
     }
 
     // As wide as its words.
-    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "", bool hasFaces = false)
+    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "", bool hasFaces = false, string warning = "")
     {
         _faces.Active = hasFaces;
-        _title.Text = title;
+        (_title.Text, _warning.Text) = (title, warning);
         var (lineHeight, shift) = title.Length == 0 ? (LineHeight, 0) : (LineBelowTitle, ShiftBelowTitle);
         _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
-        var words = new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText));
-        var room = hasFaces ? FacesHeight : 0;
+        var words = new[] { _title, _first, _second, _warning }.Max(static line => line.Measure(line.PlainText));
+        var room = hasFaces || warning.Length > 0 ? FacesHeight : 0;
         _card.Size = new(TextEdge + Math.Max(words, hasFaces ? FacesWidth : 0) + Margin, Height + room);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
         _title.Position = new(left + TextEdge, ((Height + room) / 2) - 9);
         _first.Position = new(left + TextEdge, ((second.Length == 0 ? 0 : lineHeight) + room) / 2 - shift);
         _second.Position = new(left + TextEdge, ((room - lineHeight) / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
+        _warning.Position = new(left + TextEdge, 10 - ((Height + room) / 2));
         _faces.Position = new(left + TextEdge + (FacesWidth / 2), 9 - ((Height + room) / 2));
     }
 

@@ -86,10 +86,16 @@ public abstract partial class CharacterHUD : Component
             text += $"\n[icon_energy] {NumberText.Of(character.ShownMp)}/{NumberText.Of(character.MaxMP)}";
         foreach (var buff in character.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct())
             text += $"\n{buff}";
+        if (character is MonsterCharacter monster && BattleManager.Instance is { InBattle: true } && WarningOf(BattleDifficulty.EndangeredBy(monster)) is { Length: > 0 } warning)
+            text += $"\n[FBB060]{warning}[-]";
         if (character.LatestBlow is { } blow && BattleManager.Instance is { InBattle: true })
             text += $"\n{Texts.Current.Get("Battle_Blow", Texts.DefaultSheet, NumberText.Of(blow.Damage))}\n{blow.Explanation}";
         return (character.CharacterName(1), text);
     }
+
+    /// <summary>Whom a single blow could fell.</summary>
+    public static string WarningOf(IReadOnlyCollection<PlayerCharacter> endangered) => endangered.Count == 0 ? ""
+        : Texts.Current.Get("CreateBattle_Danger", Texts.DefaultSheet, Helper.Listed(endangered.Select(static member => member.CharacterName(1))));
 
     protected static float Share(float part, float whole) => whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
 
