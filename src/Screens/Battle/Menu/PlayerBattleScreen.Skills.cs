@@ -32,11 +32,17 @@ public sealed partial class PlayerBattleScreen
 
         _skillConfirmWindow.Show(skill, member.Object.ScenePosition, member.HealthCostOf(skill.ManaCost));
 
-        // A press on the other side would mean something else.
+        // A press on the other side would mean something else. Of those whom it hits anyone will do, also behind others.
         if (skill.TargetsEnemies)
+        {
             Messenger.StopListen<MessageChoosePlayer>(this);
+            MonsterManager.Current.SetMonsterGraphicsDarkening(true);
+        }
         else
+        {
             Messenger.StopListen<MessageChooseMonster>(this);
+        }
+
         member.AllowAttacking(false);
         ChangeControllerSelectorPosition(SelectorMode.Nothing, initialize: hasFocus);
     }
@@ -61,6 +67,7 @@ public sealed partial class PlayerBattleScreen
         if (_skillToConfirm is null)
             return;
         ActivePlayer?.StartUseSkill(null);
+        MonsterManager.Current.SetMonsterGraphicsDarkening(ActivePlayer?.CanAttackBackRow == true);
         HideSkillConfirmWindow();
         _skillToConfirm = null;
         Prompt?.Hide();

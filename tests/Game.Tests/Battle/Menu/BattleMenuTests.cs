@@ -173,6 +173,22 @@ public class BattleMenuTests
         Assert.Equal(isLookedAt, member.HpTarget == 1);
     }
 
+    [Fact]
+    public void A_skill_that_hits_all_is_used_by_a_press_on_anybody()
+    {
+        using var game = new TestGame().StartFight([.. Enumerable.Repeat("Rat", 7)]);
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 1), (SkillsEnum.Range, 6)]);
+        var hidden = Formation.GetAllMonsters(includingDead: false).First(static monster => !monster.Targetable);
+        TestGame.Menu.UseSkill(skill);
+        TestGame.Menu.CancelUseSkill();
+        Assert.False(hidden.Targetable); // a blow doesn't get there
+        TestGame.Menu.UseSkill(skill);
+        game.Press($"Monster slot {hidden.SeatIndex + 1}");
+        Assert.False(TestGame.Menu.IsSkillConfirmWindowActive);
+        game.Until(() => hidden.HpTarget < hidden.MaxHP, "the hit", 5);
+    }
+
     [Theory]
     [InlineData(true, PanelStates.Bestiary)]
     [InlineData(false, PanelStates.Bestiary)]
