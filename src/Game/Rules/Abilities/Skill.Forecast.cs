@@ -20,6 +20,9 @@ public sealed partial class Skill
     public Buff? ShieldOf(Character victim) =>
         AllWhoMayBeHit(victim).ConvertAll(reached => reached.ShieldAgainst(weapons: Damage < 1 && PerformAttack)).Find(static shield => shield is not null);
 
+    /// <summary>Whom of them nothing hurts at the moment.</summary>
+    public Character? ImmortalAmong(Character victim) => AllWhoMayBeHit(victim).Find(static reached => reached.IsImmortalNow);
+
     /// <summary>The same for one of them.</summary>
     /// <param name="isAiling">As for <see cref="Blow.AddMagic"/>.</param>
     internal Forecast ForecastHit(Character? victim, bool? isAiling = null)

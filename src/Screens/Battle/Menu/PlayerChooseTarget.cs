@@ -103,7 +103,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
             {
                 damage = member.ForecastAttack(victim);
-                var isSpared = damage.High == 0 && victim.ShieldAgainst(weapons: true) is not null; // its signs say so
+                var isSpared = damage.High == 0 && (victim.IsImmortalNow || victim.ShieldAgainst(weapons: true) is not null); // its signs say so
                 reason = (isSpared ? "" : ReasonFor(member.ForecastAttack(null), damage)) + SharingOf(victim) + CriticalOf(damage);
             }
 
@@ -191,9 +191,13 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     // Whoever is confused aims in vain.
     private static string Prompt(string key) => Menu?.ActivePlayer?.HasCondition(Condition.ConditionType.Confusion) == true ? "NewBattle_Target_Confused" : key;
 
-    private static string ReasonFor(Skill skill, Character victim) => skill.ForecastDamage(null) is { Low: > 0 } && skill.ShieldOf(victim) is { } shield
-        ? $" · {shield.Description}"
-        : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim));
+    private static string ReasonFor(Skill skill, Character victim)
+    {
+        var usual = skill.ForecastDamage(null);
+        return usual.Low > 0 && skill.ImmortalAmong(victim) is { } immortal ? $" · {immortal.CharacterName(1)}: {Texts.Current.Get("Battle_Blow_Immortal")}"
+            : usual.Low > 0 && skill.ShieldOf(victim) is { } shield ? $" · {shield.Description}"
+            : ReasonFor(usual, skill.ForecastDamage(victim));
+    }
 
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
     private static string ReasonFor(Forecast usual, Forecast here)
@@ -212,6 +216,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             return "";
         var texts = Texts.Current;
         var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
+        if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
+            effects.Insert(0, $"{immortality.KnownName}: {Markup.Strip(immortality.DescribeInFight())}");
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
             isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));

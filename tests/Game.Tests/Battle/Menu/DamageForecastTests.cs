@@ -96,6 +96,18 @@ public sealed class DamageForecastTests
         Assert.DoesNotContain("resists", Words(), StringComparison.Ordinal);
         TestGame.Prompt.LookAt(other);
         Assert.DoesNotContain("Opening", Words(), StringComparison.Ordinal);
+
+        // As long as friends stand beside him.
+        TestGame.Skill(other, "OneBigCookie", effects: (SkillsEnum.Immortality, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        TestGame.Prompt.LookAt(tenor);
+        TestGame.Prompt.LookAt(other);
+        Assert.Contains("One Big Cookie: Can't crumble while another piece", Words(), StringComparison.Ordinal);
+        Assert.DoesNotContain("resists", Words(), StringComparison.Ordinal);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        game.Strike(Key.Digit2);
+        game.Advance(0.3f);
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can't be hurt", StringComparison.Ordinal));
     }
 
     [Fact]
