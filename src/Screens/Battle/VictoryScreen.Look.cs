@@ -139,7 +139,7 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get("Victory_NoItemsFound"));
+            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(victory.IsQuestGoalReached ? "Victory_NoItemsYet" : "Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);
             return;
