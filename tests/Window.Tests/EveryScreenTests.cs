@@ -91,18 +91,26 @@ public sealed class EveryScreenTests
         focus.GoOn();
         HashSet<SimpleButton> reached = [first];
         Queue<SimpleButton> next = new(reached);
-        while (next.TryDequeue(out var from))
-        {
-            foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
-            {
-                GoTo(from);
-                if (focus.SampleMove(way, out var to) && to >= 0 && reached.Add(focus.Buttons[to]))
-                    next.Enqueue(focus.Buttons[to]);
-            }
-        }
-
+        Explore();
+        // Some things bring a button of their own, which is there for whoever comes from them.
+        GoTo(first);
+        reached.Where(static button => !button.HoverAsClick).ToList().ForEach(next.Enqueue);
+        Explore();
         GoTo(first);
         return [.. buttons.Where(button => button.IsActiveInScene && !reached.Contains(button))];
+
+        void Explore()
+        {
+            while (next.TryDequeue(out var from))
+            {
+                foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
+                {
+                    GoTo(from);
+                    if (focus.SampleMove(way, out var to) && to >= 0 && reached.Add(focus.Buttons[to]))
+                        next.Enqueue(focus.Buttons[to]);
+                }
+            }
+        }
 
         // Which buttons there are may depend on where the focus is.
         void GoTo(SimpleButton button) => focus.MoveSelector(focus.Buttons.ToList().IndexOf(button), true);
