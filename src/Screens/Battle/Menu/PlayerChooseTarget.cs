@@ -18,6 +18,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private const float SignRoom = 42;
     private const float CancelRoom = 44;
     private const float ReasonSeconds = 2;
+    private const float LeastTold = 0.05f; // of a hit: nobody decides anything for less
 
     private readonly StripCard _card = new();
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
@@ -203,6 +204,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private static string ReasonFor(Forecast usual, Forecast here)
     {
         var (low, high) = (here.Low - usual.Low, here.High - usual.High);
+        if (Math.Max(Math.Abs(low), Math.Abs(high)) < LeastTold * usual.High)
+            return "";
         return Tell("Battle_Forecast_Resists", Math.Min(low, 0), Math.Min(high, 0)) + Tell("Battle_Forecast_Exposed", Math.Max(low, 0), Math.Max(high, 0));
 
         static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
