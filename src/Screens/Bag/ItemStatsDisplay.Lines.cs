@@ -155,10 +155,7 @@ public sealed partial class ItemStatsDisplay
     private void Measure(List<StatHelper> lines)
     {
         foreach (var line in lines)
-        {
-            var room = (Room.Width / 2) - IconSide - 8 - (line.Change is null ? 0 : ChipWidth(line.Change.Value));
-            line.RequireLongField = line.SourceAttribute is { ForceLarge: true } || Skin.Literal("").Measure(Markup.Strip(line.LabelText)) > room;
-        }
+            line.RequireLongField = line.SourceAttribute is { ForceLarge: true } || !HasRoom(line, line.LabelText);
 
         foreach (var type in AllowValueOnly)
         {
@@ -166,9 +163,19 @@ public sealed partial class ItemStatsDisplay
                 return;
             if (lines.Find(line => line.RequireLongField && line.SourceAttribute?.Type == type) is not { Bare: { } bare } wordy)
                 continue;
-            wordy.LabelText = bare;
+            var brief = type switch
+            {
+                ItemAttributeType.ExtraMp => Texts.Current.Get("Item_RecoverMana", "DynamicDescriptions", bare),
+                ItemAttributeType.ExtraHP => Texts.Current.Get("Item_Heal", "DynamicDescriptions", bare),
+                _ => bare,
+            };
+            wordy.LabelText = HasRoom(wordy, brief) ? brief : bare;
             wordy.RequireLongField = false;
         }
+
+        // In half a row.
+        bool HasRoom(StatHelper line, string text) =>
+            Skin.Literal("").Measure(Markup.Strip(text)) <= (Room.Width / 2) - IconSide - 8 - (line.Change is { } change ? ChipWidth(change) : 0);
     }
 
     private void ShowLines(List<StatHelper> lines, string note)

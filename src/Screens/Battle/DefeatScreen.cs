@@ -12,12 +12,14 @@ public sealed class DefeatScreen : GameScreen
     private const float HintWidth = 330;
     private const int MostHints = 3;
     private const float LineHeight = 16;
+    private const float HintTop = -22; // just below the board
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
     private readonly Sprite _skull = new("dmg-skull_idle01") { Name = "Skull" };
     private readonly Sprite _hintCard = Skin.Frame(Skin.DarkPanel, HintWidth, 26);
     private readonly Label _hint = Skin.Literal("", Skin.ButtonText).OnPicture();
     private SceneObject? _board;
+    private SimpleButton? _goOn;
     private float _timerToClose;
 
     public override void Wake()
@@ -28,10 +30,10 @@ public sealed class DefeatScreen : GameScreen
         board.Add(new Label("Defeat_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1 }.OnPicture()).Position = new(0, -1);
         _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
         Add(_skull).Position = new(0, 78);
-        Add(_hintCard).Position = new(0, -35);
+        Add(_hintCard);
         (_hint.Fit, _hint.Depth) = (TextFit.Shrink, 1);
         _hintCard.Add(_hint);
-        Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Close)) { Position = new(0, -84), Size = Skin.WideButton });
+        Add(_goOn = new("GameOver_Continue_Button", this, nameof(Close)) { Size = Skin.WideButton });
     }
 
     /// <summary>Somebody in the best of health may have lost, too.</summary>
@@ -59,7 +61,9 @@ public sealed class DefeatScreen : GameScreen
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);
         _hintCard.Size = new(HintWidth, _hint.Size.Y + 10);
+        _hintCard.Position = new(0, HintTop - (_hintCard.Size.Y / 2));
         _hintCard.Active = hints.Length > 0;
+        _goOn?.Position = new(0, Math.Min(-84, HintTop - _hintCard.Size.Y - 20));
         _shade.Alpha = 0;
         _shade.AlphaTo(Skin.Shade.A, FadeSeconds);
         _board?.Position = new(0, 150);
@@ -99,6 +103,7 @@ public sealed class DefeatScreen : GameScreen
                         member.IsFeared = true;
                 }
 
+                HUD.Instance?.UpdateHUD();
                 GameManager.Instance.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);
             },
             1.5f);
