@@ -8,6 +8,7 @@ public sealed class MallPoster : Component
     private const float UnrollSeconds = 0.15f;
     private const float ThingSide = 96;
     private const float TextHeight = 44;
+    private const float BonusWidth = 46;
     private const float Border = 6;
     private const int MostLarge = 5; // letters, as "+100%" has
 
@@ -67,6 +68,7 @@ public sealed class MallPoster : Component
             return;
         var bonus = Label.Of(good.Bonus).OnPicture();
         (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (good.Bonus.Length > MostLarge ? Skin.BodyText : Skin.TitleText, Skin.Gold, 8, new(1, 1));
+        (bonus.Size, bonus.Fit) = (new(BonusWidth, 0), TextFit.GrowHeight); // beside the picture, not over it
         _paper.Add(bonus).Position = middle + (stage / 2) - new Vector2(6, 5);
     }
 
