@@ -91,7 +91,7 @@ public partial class Item
     }
 
     /// <summary>"3 x Carrots", or just "Carrot".</summary>
-    public string CountedName(int howMany) => howMany > 1 ? $"{Helper.NumberToHuman(howMany)} x {ItemName(howMany)}" : ItemName(1);
+    public string CountedName(int howMany) => howMany > 1 ? $"{Helper.NumberToHuman(howMany)}\u00A0x\u00A0{ItemName(howMany)}" : ItemName(1);
 
     private static bool IsAilment(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition;
 

@@ -105,8 +105,12 @@ public sealed class FightStrip : Component
 
     public override void EachFrame()
     {
-        if (_card.Active && IsNeeded)
-            _card.Active = false;
+        if (!_card.Active || !IsNeeded)
+            return;
+        // What the die said can still be read beside the commands.
+        if (IsShowingDie && _firstThrow is var (thrower, thrown))
+            _small.ShowResult(thrower, thrown);
+        _card.Active = false;
     }
 
     // Last words are read to their end.

@@ -18,6 +18,7 @@ public sealed class SmallDice : Component
     private static readonly Vector2 TagSize = new(44, 14);
     private static readonly Vector2 BelowPlate = new(6, -12);
     private static readonly Vector2 OverHead = new(0, 15);
+    private static readonly Vector2 BesideHead = new(48, -14); // below the commands
 
     private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private Sprite? _title;
@@ -56,6 +57,9 @@ public sealed class SmallDice : Component
 
     public void ShowThrow(Character thrower, SavedThrow thrown) => Run(Play(thrower, thrown));
 
+    /// <summary>One that has fallen already: the commands lie where it was told.</summary>
+    public void ShowResult(Character thrower, SavedThrow thrown) => Run(Play(thrower, thrown with { RollSeconds = 0 }, isBeside: true));
+
     public void TakeAway()
     {
         _tags.ForEach(static shown => shown.Tag.Destroy());
@@ -76,13 +80,15 @@ public sealed class SmallDice : Component
         }
     }
 
-    private IEnumerator<Wait> Play(Character thrower, SavedThrow thrown)
+    private IEnumerator<Wait> Play(Character thrower, SavedThrow thrown, bool isBeside = false)
     {
         var look = DieLook.Of(thrown.Type);
         if (thrown.Target < 1)
             yield break;
         if (Tag(thrower, $"{look.Face}-1", $"≥ {thrown.LowestShown}", thrown.LowestShown) is not var (tag, die, sum))
             yield break;
+        if (isBeside)
+            tag.Position += BesideHead * new Vector2(tag.Position.X > 0 ? -1 : 1, 1) - OverHead;
         die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
         yield return Wait.Seconds(thrown.RollSeconds);
         if (!tag.IsAlive())
