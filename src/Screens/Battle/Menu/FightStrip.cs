@@ -18,10 +18,11 @@ public sealed class FightStrip : Component
     private const float Margin = 12;
     private const float Height = 43;
     private const float FacesWidth = 92;
-    private const float FacesHeight = 9; // which they add to the card
+    private const float FacesHeight = 7; // which they add to the card: higher, and its title would lie under the bars of the front row
+    private const float WarningHeight = 11;
     private const float LineHeight = 15;
-    private const float LineBelowTitle = 12.5f;
-    private const float ShiftBelowTitle = 4;
+    private const float LineBelowTitle = 11.5f;
+    private const float ShiftBelowTitle = 3.5f;
     private const float FramesPerSecond = 14;
 
     private readonly StripCard _card = new() { Active = false };
@@ -281,7 +282,7 @@ public sealed class FightStrip : Component
         _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
         var words = new[] { _title, _first, _second, _warning }.Max(static line => line.Measure(line.PlainText));
-        var room = hasFaces || warning.Length > 0 ? FacesHeight : 0;
+        var room = warning.Length > 0 ? WarningHeight : hasFaces ? FacesHeight : 0;
         _card.Size = new(TextEdge + Math.Max(words, hasFaces ? FacesWidth : 0) + Margin, Height + room);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
@@ -289,7 +290,7 @@ public sealed class FightStrip : Component
         _first.Position = new(left + TextEdge, ((second.Length == 0 ? 0 : lineHeight) + room) / 2 - shift);
         _second.Position = new(left + TextEdge, ((room - lineHeight) / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
         _warning.Position = new(left + TextEdge, 10 - ((Height + room) / 2));
-        _faces.Position = new(left + TextEdge + (FacesWidth / 2), 9 - ((Height + room) / 2));
+        _faces.Position = new(left + TextEdge + (FacesWidth / 2), 8.5f - ((Height + room) / 2));
     }
 
     /// <summary>A monster that tries to resist.</summary>

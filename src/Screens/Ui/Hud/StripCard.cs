@@ -10,7 +10,6 @@ public sealed class StripCard : Component
 {
     private const float LowerEdge = -65;
     private const float UpperEdge = -24;
-    private const float FrontRowBars = -18.5f; // their lower edge
     private const float MarginOfWindow = 8;
     private const float TailReach = 15;
     private const float TailOverlap = 1.2f;
@@ -39,7 +38,7 @@ public sealed class StripCard : Component
         var x = Object.Parent?.FromScene(speaker).X ?? speaker.X;
         var room = Math.Max(0, ((Devices.Current.Window.CanvasSize.X - Size.X) / 2) - MarginOfWindow);
         var half = Size / 2;
-        Position = new(Math.Clamp(x, -room, room), isAbove ? UpperEdge - half.Y : Math.Min(LowerEdge, FrontRowBars - Size.Y) + half.Y);
+        Position = new(Math.Clamp(x, -room, room), isAbove ? UpperEdge - half.Y : LowerEdge + half.Y);
         var side = isAbove ? 1 : -1;
         var reach = Math.Max(0, half.X - TailReach);
         _tail.FlipY = isAbove;
