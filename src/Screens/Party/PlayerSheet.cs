@@ -46,7 +46,11 @@ public sealed partial class PlayerSheet : GameScreen
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _formButton = window.AddForms(this, nameof(ChangeForm), isWide: false);
         _root.Add(Stats);
-        Stats.PageChanged += () => ControllerSelector.Instance.Renew(FocusButtons());
+        Stats.PageChanged += () =>
+        {
+            ControllerSelector.Instance.Renew(FocusButtons());
+            LeadIn();
+        };
         _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
         Stats.LeadUpTo(_title.Arrows);
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
@@ -181,7 +185,10 @@ public sealed partial class PlayerSheet : GameScreen
         }
 
         Stats.LeadDownTo(_inventoryButton.Active ? _inventoryButton : _editCharButton);
+        LeadIn();
     }
+
+    private void LeadIn() => Stats.LeadInFrom([_inventoryButton, _useItemButton, _editCharButton]);
 
     private void AddButton(SimpleButton button, string picture, float y, string method)
     {

@@ -9,6 +9,7 @@ public sealed partial class PlayerStats
     public const int Passives = 2;
 
     private const int Actives = 5;
+    private const int Attributes = 3;
 
     private static readonly Colour Divider = Colour.Hex("DCC193");
 
@@ -41,7 +42,20 @@ public sealed partial class PlayerStats
         var improve = WayFrom(UpgradeSkillButton);
         improve.Down = improve.Left = button;
         var way = WayFrom(button);
-        (way.Up, way.Right) = (_skillsBtns[0].Button, _isSheet ? UpgradeSkillButton : _skillsBtns[Passives].Button);
+        (way.Up, way.Right) = (_skillsBtns[0].Button, _skillsBtns[Passives].Button);
+        if (!_isSheet)
+            return;
+        // What stands below the portrait lies to the left of all lines.
+        foreach (var first in (SimpleButton[])[_cells[0].Button, _cells[Attributes].Button, _skillsBtns[0].Button])
+            WayFrom(first).Left = button;
+    }
+
+    /// <summary>And from these to the button that improves, else to what the page tells of.</summary>
+    public void LeadInFrom(IEnumerable<SimpleButton> buttons)
+    {
+        var goal = UpgradeSkillButton is { Active: true, IsEnabled: true } ? UpgradeSkillButton : _skillsBtns[Math.Max(SelectedSkill, 0)].Button;
+        foreach (var button in buttons)
+            WayFrom(button).Right = goal;
     }
 
     /// <summary>And up from the three attributes to the arrows that lead to the neighbours.</summary>
