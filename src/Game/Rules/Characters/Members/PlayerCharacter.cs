@@ -76,9 +76,9 @@ public sealed partial class PlayerCharacter : Character
         var halo = _halo.Add(new Sprite("halo") { Depth = PlayerCharacter.SeatDepth + 1 });
         do
         {
-            halo.AlphaTo(0.75f, 1);
+            halo.AlphaTo(IsFeared ? 0 : 0.75f, 1); // it hides with its bearer
             yield return Wait.Seconds(1);
-            halo.AlphaTo(0.5f, 1);
+            halo.AlphaTo(IsFeared ? 0 : 0.5f, 1);
             yield return Wait.Seconds(1);
         }
         while (halo.IsAlive() && HasDeathMark && HpTarget >= 1 && TableState.Current is { IsInBattleMode: true });
