@@ -352,7 +352,7 @@ public class DungeonMapTests
     {
         using var game = new TestGame().StartParty();
         var dungeon = game.GoDown("Place_Sewer");
-        dungeon.BigRooms = 4;
+        dungeon.BigRooms = 8;
         dungeon.CreateFloors(dungeon.FloorCount);
         var floor = dungeon.Floors[0];
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -369,7 +369,7 @@ public class DungeonMapTests
             See(room);
         }
 
-        Assert.True(scales.Count > 1 && scales.Min() == 1, "it shrank until it scrolled");
+        Assert.True(scales.Count > 2 && scales.Min() < 1 && scales.Contains(1), "it shrank until it scrolled");
 
         void See(DungeonRoom room)
         {

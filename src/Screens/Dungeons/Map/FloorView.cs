@@ -9,7 +9,7 @@ namespace FiveChairs.Screens;
 public sealed class FloorView : Component
 {
     private const float LargestCell = 58;
-    private const float SmallestCell = FloorGrid.CellSize;
+    private const float SmallestCell = 0.7f * FloorGrid.CellSize;
     private const float ShrinkSeconds = 0.3f;
 
     /// <summary>What no card, line or title covers.</summary>
