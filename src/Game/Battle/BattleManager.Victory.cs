@@ -49,7 +49,7 @@ public sealed partial class BattleManager
                 Items = [.. ItemsDropped],
                 Diamonds = fight.Diamonds,
                 IsQuestGoalReached = done is not null,
-                ToCome = done?.ToCome ?? default,
+                ToCome = done?.Promise() ?? default,
                 LevelsBefore = levels,
             }));
         }

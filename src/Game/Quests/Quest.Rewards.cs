@@ -50,6 +50,12 @@ public sealed partial class Quest
         }
     }
 
+    /// <summary>What the party was told that it gets. It gets no less, also when somebody of a lower level sits down meanwhile.</summary>
+    public (int Gold, int Experience) Promised { get; set; }
+
+    /// <summary>Tells what is <see cref="ToCome"/>, and keeps the word.</summary>
+    public (int Gold, int Experience) Promise() => Promised = ToCome;
+
     // Credits count nothing themselves, and the number is saved.
     private bool IsPaid => Kind is CreditsKind && CurrentHowMany < 0;
 
@@ -143,6 +149,9 @@ public sealed partial class Quest
         var (experience, roomExperience) = ChainExperienceAt(Party.Current.LevelAvg);
         var gold = ChainGoldAt(Party.Current.LevelAvg);
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
+        gold += Math.Max(0, Promised.Gold - gold - luckyGold);
+        if (Party.Current.Learn(experience) is { All: > 0 and var all } && all < Promised.Experience)
+            experience = (int)MathF.Ceiling((float)experience * Promised.Experience / all);
 
         var items = GiveItems();
         GiveMount();

@@ -17,6 +17,7 @@ public sealed partial class SaveManager
         var record = campaign.CurrentQuest ??= new();
         (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
+        (record.PromisedGold, record.PromisedExperience) = quest.Promised;
         record.Row = quest.FightsWon > 0 || quest.HasRun ? record.Row ?? new() : null;
         record.Row?.Won = quest.FightsWon;
         record.Row?.HasRun = quest.HasRun;
@@ -59,6 +60,7 @@ public sealed partial class SaveManager
         (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
         (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany, quest.FightsWon) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany, Math.Max(0, record.Row?.Won ?? 0));
         quest.HasRun = record.Row is { HasRun: true };
+        quest.Promised = (record.PromisedGold, record.PromisedExperience);
         return quest;
     }
 

@@ -146,8 +146,10 @@ public sealed partial class PromiseTests
         Assert.InRange(drinker.HpTarget - 1, (numbers[0] * (numbers[1] - 1) / 100) - 1, (numbers[0] * (numbers[1] + 1) / 100) + 1); // in whole percent
     }
 
-    [Fact]
-    public void A_quest_pays_and_teaches_what_the_party_was_told()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // a beginner sits down before the party reports back
+    public void A_quest_pays_and_teaches_what_the_party_was_told(bool isJoined)
     {
         var errand = new Quest { Name = "Errand", QuestType = QuestType.Travel, OriginPlace = QuestPlaces.Place_SpawnPointVillage, WherePlace = QuestPlaces.Place_Meadows, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage };
         using var game = new TestGame().StartAdventure(errand);
@@ -157,10 +159,16 @@ public sealed partial class PromiseTests
         QuestBook.Current.TakeQuest(errand);
         var quest = QuestBook.Current.CurrentQuest!; // just taken
         quest.QuestState = QuestState.Delivered;
-        var (told, gold, learnt) = (quest.ToCome, SaveManager.Instance.SharedSave.Gold, Learnt());
+        party.ForEach(static member => member.Level = 6);
+        var told = quest.Promise();
+        if (isJoined)
+            game.Member();
+        var (gold, learnt) = (SaveManager.Instance.SharedSave.Gold, Learnt());
         var shown = quest.Finish()!; // nothing follows
-        Assert.Equal((told, told.Gold), ((shown.Gold, shown.Experience), SaveManager.Instance.SharedSave.Gold - gold));
-        Assert.InRange(Learnt() - learnt, shown.Experience - party.Count, shown.Experience + party.Count); // each in whole points
+        Assert.Equal((told.Gold, told.Gold), (shown.Gold, SaveManager.Instance.SharedSave.Gold - gold));
+        Assert.InRange(shown.Experience, told.Experience, told.Experience + (isJoined ? 2 : 0));
+        if (!isJoined) // who rises counts anew
+            Assert.InRange(Learnt() - learnt, shown.Experience - party.Count, shown.Experience + party.Count); // each in whole points
 
         int Learnt() => party.Sum(static member => member.Experience + member.GainedXP);
     }

@@ -30,6 +30,13 @@ public static partial class SaveData
         /// <summary>None unless the party is in the middle of one, or ran.</summary>
         [SaveField(8)]
         public FightRow? Row { get; set; }
+
+        /// <summary>What the party was told that it gets.</summary>
+        [SaveField(9)]
+        public int PromisedGold { get; set; }
+
+        [SaveField(10)]
+        public int PromisedExperience { get; set; }
     }
 
     /// <summary>Several fights without a rest.</summary>
