@@ -17,7 +17,9 @@ public sealed partial class SaveManager
         var record = campaign.CurrentQuest ??= new();
         (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
-        (record.PromisedGold, record.PromisedExperience) = quest.Promised;
+        record.Promised = quest.Promised == default ? null : record.Promised ?? new();
+        record.Promised?.Gold = quest.Promised.Gold;
+        record.Promised?.Experience = quest.Promised.Experience;
         record.Row = quest.FightsWon > 0 || quest.HasRun ? record.Row ?? new() : null;
         record.Row?.Won = quest.FightsWon;
         record.Row?.HasRun = quest.HasRun;
@@ -60,7 +62,7 @@ public sealed partial class SaveManager
         (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
         (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany, quest.FightsWon) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany, Math.Max(0, record.Row?.Won ?? 0));
         quest.HasRun = record.Row is { HasRun: true };
-        quest.Promised = (record.PromisedGold, record.PromisedExperience);
+        quest.Promised = (record.Promised?.Gold ?? 0, record.Promised?.Experience ?? 0);
         return quest;
     }
 

@@ -70,7 +70,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Keys_reach_the_last_line_of_things_in_every_column()
+    public void Keys_reach_the_last_line_of_things_in_every_column_and_come_back()
     {
         Party.Current.Players.Values[0].Level = 8;
         var shop = OpenShop();
@@ -81,11 +81,12 @@ public sealed class ShopTests : IDisposable
         {
             goods.Select(column);
             ControllerSelector.Instance.ShowAnew();
-            for (var line = 1; line < goods.Count / 4; line++)
+            var last = (goods.Count / 4) - 1;
+            for (var step = 1; step <= 2 * last; step++)
             {
                 _game.Advance(0.3f);
-                _game.Strike(Key.Down);
-                Assert.Equal((line * 4) + column, goods.SelectedIndex);
+                _game.Strike(step <= last ? Key.Down : Key.Up);
+                Assert.Equal(((step <= last ? step : (2 * last) - step) * 4) + column, goods.SelectedIndex);
             }
         }
     }

@@ -31,12 +31,18 @@ public static partial class SaveData
         [SaveField(8)]
         public FightRow? Row { get; set; }
 
-        /// <summary>What the party was told that it gets.</summary>
+        /// <summary>None until the party was told what it gets.</summary>
         [SaveField(9)]
-        public int PromisedGold { get; set; }
+        public QuestPay? Promised { get; set; }
+    }
 
-        [SaveField(10)]
-        public int PromisedExperience { get; set; }
+    public sealed class QuestPay
+    {
+        [SaveField(1)]
+        public int Gold { get; set; }
+
+        [SaveField(2)]
+        public int Experience { get; set; }
     }
 
     /// <summary>Several fights without a rest.</summary>

@@ -137,11 +137,14 @@ public sealed partial class ControllerSelector
             return CurrentIndex;
         var list = focused.Object.FindAbove<ScrollView>();
         var reach = start.Size * AcquisitionStrength;
-        var found = Search(reach, 1);
+        // A list is scrolled before it is left: what stands beside it may be nearer than its next row.
+        var found = list is null ? -1 : Search(reach, 1, isInList: true);
+        if (found < 0)
+            found = Search(reach, 1);
         return found >= 0 ? found : Search(reach * 3, 0.1f) is var wide and >= 0 ? wide : CurrentIndex;
 
         // The nearest button that the straight way passes, or at least comes close to.
-        int Search(Vector2 size, float distanceWeight)
+        int Search(Vector2 size, float distanceWeight, bool isInList = false)
         {
             var (index, best) = (-1, float.MaxValue);
             for (var i = 0; i < _buttons.Count; i++)
@@ -149,9 +152,11 @@ public sealed partial class ControllerSelector
                 var button = _buttons[i];
                 if (button == focused || !button.IsAlive() || !button.IsActiveInScene || !button.IsEnabled)
                     continue; // it may have gone since the focus was set up
-                var bounds = BoundsOf(button);
+                var (bounds, other) = (BoundsOf(button), button.Object.FindAbove<ScrollView>());
+                if (isInList && other != list)
+                    continue;
                 // Whoever comes from elsewhere goes to what he sees of a list.
-                if (button.Object.FindAbove<ScrollView>() is { } other && other != list && !Rect.Around(other.Object.ScenePosition, other.ViewSize).Contains(bounds.Centre))
+                if (other is not null && other != list && !Rect.Around(other.Object.ScenePosition, other.ViewSize).Contains(bounds.Centre))
                     continue;
                 var along = Vector2.Dot(bounds.Centre - start.Centre, way);
                 if (along <= Near)
