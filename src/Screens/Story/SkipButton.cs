@@ -10,6 +10,7 @@ public sealed class SkipButton : Component
     // From the upper right corner of the window to its middle.
     private static readonly Vector2 Corner = new(41, 38.5f);
     private static readonly Vector2 ButtonSize = new(66, 21);
+    private static readonly Vector2 SizeInFight = new(88, 21);
 
     private readonly SimpleButton _button = new("Story_Skip_Button") { Look = ButtonLook.Brown, Size = ButtonSize };
 
@@ -35,9 +36,13 @@ public sealed class SkipButton : Component
             return;
         }
 
-        var place = (Devices.Current.Window.CanvasSize / 2) - Corner;
+        var skipsFight = Story.IsFight && MasterManager.Instance is { IsInBattleMode: true };
+        _button.Text = Texts.Current.Get(skipsFight ? "Story_SkipFight_Button" : "Story_Skip_Button");
+        var size = skipsFight ? SizeInFight : ButtonSize;
+        if (_button.Size != size)
+            _button.Size = size;
+        var place = (Devices.Current.Window.CanvasSize / 2) - Corner - new Vector2((size.X - ButtonSize.X) / 2, 0);
         _button.Position = Story.IsFight ? place with { X = -place.X } : place;
-        _button.Text = Texts.Current.Get(Story.IsFight && MasterManager.Instance is { IsInBattleMode: true } ? "Story_SkipFight_Button" : "Story_Skip_Button");
         // A second click on it answers no question.
         var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false } && ChatManager.Instance is not { IsChoosing: true };
         if (_button.Active != isFree)
