@@ -63,6 +63,7 @@ public sealed partial class NewPlayerScreen
         ForgetLook();
         CloseMenu();
         take();
+        _isChosen = true;
         Preview(isChosen: true);
     }
 

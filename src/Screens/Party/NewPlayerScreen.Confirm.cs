@@ -38,6 +38,7 @@ public sealed partial class NewPlayerScreen
                 // The screen may have closed behind the question.
                 if (!yes || _custom != custom || custom.ConfirmAddPlayer(person, type, race) is not { } member)
                     return;
+                _isChosen = false;
                 Close();
                 Arrive(member, isNew: custom is NewPlayerCustomization);
             },

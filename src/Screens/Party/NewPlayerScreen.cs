@@ -31,6 +31,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     private Character? _person;
     private CharacterRace? _race;
     private CharacterClass? _class;
+    private bool _isChosen; // by the player, rather than by chance
 
     private PlayerStats Stats => field ??= new(isSheet: false) { Position = StatsPlace };
 
@@ -83,8 +84,10 @@ public sealed partial class NewPlayerScreen : GameScreen
     public override void Close()
     {
         HUD.Instance?.UpdateHUD();
+        var isKept = _isChosen && _custom is NewPlayerCustomization; // who only looks around comes back to his choice
         GoBack();
-        (_person, _race, _class) = (null, null, null);
+        if (!isKept)
+            (_isChosen, _person, _race, _class) = (false, null, null, null);
     }
 
     protected override bool PerformKey(string evt)

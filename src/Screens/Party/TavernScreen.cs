@@ -129,6 +129,7 @@ public sealed partial class TavernScreen : GameScreen
         {
             Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),
             Message = $"{Texts.Current.Get("ResetPlayer_ConfirmReseting")} {who} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
+            StartsWithNo = true,
             Answered = yes =>
             {
                 if (yes && Guests.Contains(member) && !Recruiting.ResetSkills(member))

@@ -25,6 +25,8 @@ public sealed class PartyScreenTests : IDisposable
         _game.Frame();
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         _game.Frame();
+        _game.Strike(Key.Escape); // to look at the others
+        _game.OpenScreens(2, PanelStates.CreateCharacter);
         Assert.Equal((friend, people, "Warrior"), (_game.Read("Choice Person"), _game.Read("Choice Race"), _game.Read("Choice Class")));
         Assert.Contains("700", _game.Read("Confirm"));
         _game.Press("Confirm");
