@@ -32,7 +32,10 @@ public sealed class EveryScreenTests
             Open(scene, name, Launch.LanguageOf(language), data.FullName);
             Assert.Empty(SmallTexts());
             Assert.Empty(Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}"));
-            Assert.Empty(OutOfReach().Select(static button => $"no arrow leads to {button} \"{button.Text}\""));
+            var (outOfReach, withoutWayBack) = ExploreKeys();
+            Assert.Empty(outOfReach.Select(static button => $"no arrow leads to {button} \"{button.Text}\""));
+            if (!IsFocusLeftBehind(name))
+                Assert.Empty(withoutWayBack.Select(static button => $"no arrow leads back from {button} \"{button.Text}\""));
             if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
                 Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
         }
@@ -78,18 +81,22 @@ public sealed class EveryScreenTests
         }
     }
 
-    // On the map by a ring around the place; and whoever scrolled a list with the mouse has left the focus behind.
-    private static bool IsMarkedOtherwise(string name) => name == "stash-crowd" || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
+    // On the map by a ring around the place.
+    private static bool IsMarkedOtherwise(string name) => IsFocusLeftBehind(name) || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
+
+    // Whoever scrolls a list with the mouse.
+    private static bool IsFocusLeftBehind(string name) => name == "stash-crowd";
 
     // Goes every way from every button that it comes to, and ends where it began.
-    private static List<SimpleButton> OutOfReach()
+    private static (List<SimpleButton> OutOfReach, List<SimpleButton> WithoutWayBack) ExploreKeys()
     {
         var focus = ControllerSelector.Instance;
         if (focus.CurrentSelection is not { } first)
-            return [];
+            return ([], []);
         var buttons = focus.Buttons;
         focus.GoOn();
         HashSet<SimpleButton> reached = [first];
+        List<(SimpleButton From, SimpleButton To)> steps = [];
         Queue<SimpleButton> next = new(reached);
         Explore();
         // Some things bring a button of their own, which is there for whoever comes from them.
@@ -97,7 +104,11 @@ public sealed class EveryScreenTests
         reached.Where(static button => !button.HoverAsClick).ToList().ForEach(next.Enqueue);
         Explore();
         GoTo(first);
-        return [.. buttons.Where(button => button.IsActiveInScene && !reached.Contains(button))];
+
+        HashSet<SimpleButton> leadBack = [first];
+        while (steps.Find(step => leadBack.Contains(step.To) && !leadBack.Contains(step.From)).From is { } another)
+            leadBack.Add(another);
+        return ([.. buttons.Where(button => button.IsActiveInScene && !reached.Contains(button))], [.. reached.Except(leadBack)]);
 
         void Explore()
         {
@@ -106,7 +117,10 @@ public sealed class EveryScreenTests
                 foreach (var way in new[] { Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY })
                 {
                     GoTo(from);
-                    if (focus.SampleMove(way, out var to) && to >= 0 && reached.Add(focus.Buttons[to]))
+                    if (!focus.SampleMove(way, out var to) || to < 0)
+                        continue;
+                    steps.Add((from, focus.Buttons[to]));
+                    if (reached.Add(focus.Buttons[to]))
                         next.Enqueue(focus.Buttons[to]);
                 }
             }
