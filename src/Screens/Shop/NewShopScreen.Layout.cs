@@ -7,6 +7,7 @@ public sealed partial class NewShopScreen
 {
     private const float FoldSeconds = 0.15f;
     private const float StatsBottom = 18.5f;
+    private const float WhereaboutsRoom = 26;
     private const float RightSide = 156;
     private const float SideWidth = 224;
     private const float HeadRoom = 33;
@@ -220,8 +221,9 @@ public sealed partial class NewShopScreen
         }
 
         var hidden = isOpen ? 0 : IsChest ? 162 : 96;
-        _itemStats.Size = new(SideWidth, StatsHeight + hidden);
-        _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden) / 2));
+        var below = IsChest ? WhereaboutsRoom : 0;
+        _itemStats.Size = new(SideWidth, StatsHeight + hidden - below);
+        _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden + below) / 2));
         _wearer?.Position = (_itemStats.Size / 2) - new Vector2(41, 18);
         _buttons.Position = new(RightSide, -5 - hidden);
         _foldButton.Position = new(RightSide, -40.5f - hidden);

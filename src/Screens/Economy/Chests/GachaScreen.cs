@@ -133,10 +133,14 @@ public sealed class GachaScreen : GameScreen
 
     private void AfterReveal(int rewards)
     {
-        if (rewards > 1)
-            ScreenHelper.Instance.Trigger(PanelStates.GachaChestItemDisplay);
-        else
+        if (rewards < 2)
+        {
             TellOfStash();
+            return;
+        }
+
+        GachaChest.Current?.ItemsMovedToStash = 0; // the page says it of each thing
+        ScreenHelper.Instance.Trigger(PanelStates.GachaChestItemDisplay);
     }
 
     private static void TellOfStash()
@@ -150,10 +154,11 @@ public sealed class GachaScreen : GameScreen
     private static Task<bool> Confirm(GachaChest.PurchaseOperation operation, bool isAgain)
     {
         var answer = new TaskCompletionSource<bool>();
+        var room = Math.Max(0, Bag.Current.FreeInventorySlots);
         PopupChestDetails.Show(new()
         {
             Title = operation.ButtonText,
-            Message = $"{operation.ConfirmPromptMessage}\n[5B3430]{Texts.Current.Get("Gacha_Chest_Examples")}",
+            Message = $"{operation.ConfirmPromptMessage}\n{(room < operation.Count ? $"[8D2A3B]{Texts.Current.Get("Gacha_Chest_Room", parameters: room)}[-]\n" : "")}[5B3430]{Texts.Current.Get("Gacha_Chest_Examples")}",
             Items = operation.PreviewItems,
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
