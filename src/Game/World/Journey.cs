@@ -9,8 +9,6 @@ public sealed class Journey
     /// <summary>Where the story has ended.</summary>
     public const string EndPlace = "Place_EndScreen";
 
-    private readonly HashSet<string> _heardOf = []; // and not been to
-
     public static Journey Current => Scene.Current.Find<Journey>() ?? Scene.Current.Provide(new Journey());
 
     /// <summary>The party stands in another place.</summary>
@@ -35,10 +33,7 @@ public sealed class Journey
     public void ChangePlace(string place, bool changeMusic = true, bool forceChange = false)
     {
         AddPlaceVisited(place);
-        if (place == MenuPlace)
-            _heardOf.Clear(); // another campaign may begin
-        else
-            _heardOf.Remove(place);
+        SaveManager.Campaign?.HeardOf.Remove(place);
         if (place == Place && !forceChange)
             return;
         Place = place;
@@ -81,12 +76,12 @@ public sealed class Journey
     public void HearOf(string placeName)
     {
         if (!IsPlaceVisited(placeName))
-            _heardOf.Add(placeName);
+            SaveManager.Campaign?.HeardOf.AddOnce(placeName);
         AddPlaceVisited(placeName);
     }
 
-    /// <summary>The party hasn't been there, as far as this evening knows.</summary>
-    public bool IsPlaceNew(string placeName) => !IsPlaceVisited(placeName) || _heardOf.Contains(placeName);
+    /// <summary>The party hasn't been there.</summary>
+    public bool IsPlaceNew(string placeName) => !IsPlaceVisited(placeName) || SaveManager.Campaign?.HeardOf.Contains(placeName) == true;
 
     /// <summary>None for a place that the party has never seen.</summary>
     public int? VisitsOf(string placeName) => SaveManager.Campaign?.PlacesVisited.TryGetValue(placeName, out var visits) == true ? visits : null;

@@ -8,6 +8,7 @@ public sealed class CharacterTitlebar : Component
     private const string TooLong = "...";
 
     private readonly WindowFrame _window;
+    private readonly List<KeyTag> _keys = [];
 
     /// <param name="previous">Methods of the screen by name.</param>
     public CharacterTitlebar(WindowFrame window, Component screen, string previous, string next)
@@ -34,6 +35,12 @@ public sealed class CharacterTitlebar : Component
         var x = Math.Max(Narrowest, (Math.Max(_window.Ribbon.Size.X, longest + border) / 2) + 18);
         (Arrows[0].Position, Arrows[1].Position) = (new(-x, 0), new(x, 0));
         var canCycle = MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
+        foreach (var (key, evt) in _keys.Zip([InputEvents.TabLeft, InputEvents.TabRight]))
+        {
+            key.Show(evt, new((Skin.SquareButton.X / 2) + 3, (-Skin.SquareButton.Y / 2) - 4));
+            key.Active &= canCycle;
+        }
+
         foreach (var arrow in Arrows)
         {
             arrow.IsEnabled = canCycle;
@@ -57,6 +64,7 @@ public sealed class CharacterTitlebar : Component
     {
         var arrow = Add(new SimpleButton("", screen, method) { Name = name, Look = ButtonLook.Brown, Size = Skin.SquareButton });
         arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
+        _keys.Add(arrow.Add(new KeyTag(3)));
         return arrow;
     }
 }

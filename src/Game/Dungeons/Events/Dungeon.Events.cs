@@ -20,6 +20,7 @@ public partial class Dungeon
         {
             Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}", "dungeon");
             _current = next;
+            DungeonEventsContainer.Instance.NotePlayed(next);
             ExplorationEvents.Current.EventBegan.Tell(listener => listener(next));
             if (next.Props.Count > 0)
                 yield return Wait.Seconds(PropSeconds);

@@ -23,6 +23,7 @@ public sealed partial class DungeonEventsContainer
         Scene.Current.Find<DungeonEventsContainer>() ?? Scene.Current.Provide(new DungeonEventsContainer());
 
     private readonly HashSet<Chat> _said = [];
+    private readonly HashSet<(DungeonEventType Type, int Number)> _played = []; // since the game was started
 
     /// <summary>Small stories with a choice, a roll or plain luck.</summary>
     public IReadOnlyList<DungeonEvent> Events { get; }
@@ -53,6 +54,14 @@ public sealed partial class DungeonEventsContainer
         _said.Add(line);
         return line;
     }
+
+    public void NotePlayed(DungeonEvent played)
+    {
+        if (played.Source == DRESource.DEC)
+            _played.Add((played.Type, played.DECID));
+    }
+
+    public bool WasPlayed(DungeonEvent waiting) => _played.Contains((waiting.Type, waiting.DECID));
 
     /// <summary>Where the saves' numbers of such events point to.</summary>
     public IReadOnlyList<DungeonEvent> ListOf(DungeonEventType type) => type switch

@@ -57,13 +57,14 @@ public partial class Dungeon
             Stack(room, DungeonEventType.Trap, static _ => 0);
         }
 
-        // A joke is told once in a dungeon, as long as there are others.
+        // A joke is told once in a dungeon, and in an evening, as long as there are others.
         IReadOnlyList<DungeonEvent> Fresh(IReadOnlyList<DungeonEvent> kind)
         {
             var told = Floors.SelectMany(static before => before.Rooms).SelectMany(static room => room.DungeonEvents)
                 .Where(static waiting => waiting.Source == DRESource.DEC).Select(static waiting => (waiting.Type, waiting.DECID)).ToHashSet();
             var left = kind.Where(waiting => !told.Contains((waiting.Type, waiting.DECID))).ToList();
-            return left.Count * 2 < floor.Rooms.Count ? kind : left;
+            var unheard = left.FindAll(waiting => !catalogue.WasPlayed(waiting));
+            return new[] { unheard, left, kind }.First(some => some == kind || some.Count * 2 >= floor.Rooms.Count);
         }
     }
 

@@ -145,6 +145,10 @@ public static partial class SaveData
         [SaveField(53)]
         public List<string> FreeJourneys { get; set; } = [];
 
+        /// <summary>Places that count as visited, where the party hasn't been yet.</summary>
+        [SaveField(54)]
+        public List<string> HeardOf { get; set; } = [];
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

@@ -21,7 +21,8 @@ public sealed partial class DungeonScreen : GameScreen
             if (_floor is not { } floor || Place?.CurrentRoom is not { } here)
                 return 0;
             var lengths = floor.PathLengths(here);
-            var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => lengths[room.RoomId]) ?? floor.Ladder ?? here;
+            // Whoever presses on by mistake doesn't stand in the last room as long as there are others.
+            var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => (Place.SignOf(room) == DoorSign.Boss, lengths[room.RoomId])) ?? floor.Ladder ?? here;
             var remaining = floor.PathLengths(goal);
             return Reachable.IndexOf(here.NearbyRooms.MinBy(room => remaining[room.RoomId]) ?? here);
         }
