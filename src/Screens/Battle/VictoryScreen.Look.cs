@@ -132,6 +132,10 @@ public sealed partial class VictoryScreen
     private static bool WasSearched(Victory victory) => victory is not
         ({ Jingle: VictoryJingle.Quest, Note: "" } or { Type: VictoryType.Treasure, Note: "", Gold: > 0 } or { Type: VictoryType.Treasure, Note: "", Experience: > 0 } or { Type: VictoryType.Treasure, Note: "", Diamonds: > 0 });
 
+    // The boss of a dungeon is what the quest came for.
+    private static bool HasRewardToCome(Victory victory) =>
+        victory.IsQuestGoalReached || (victory.Jingle == VictoryJingle.Boss && Journey.Current.CurrentPlace is Dungeon { IsQuestDungeon: true });
+
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
         // The best find comes last, like a surprise.
@@ -139,7 +143,7 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(victory.IsQuestGoalReached ? "Victory_NoItemsYet" : "Victory_NoItemsFound"));
+            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(HasRewardToCome(victory) ? "Victory_NoItemsYet" : "Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);
             return;
