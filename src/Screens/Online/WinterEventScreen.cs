@@ -16,6 +16,7 @@ public sealed class WinterEventScreen : GameScreen
 
     private static readonly Vector2 WindowSize = new(340, 232);
 
+    private readonly Label _quest = Skin.Literal("", Skin.BodyText);
     private readonly Label _gifts = Skin.Literal("", Skin.BodyText);
     private readonly Label _left = Skin.Literal("", Skin.BodyText);
 
@@ -25,7 +26,7 @@ public sealed class WinterEventScreen : GameScreen
         var window = Add(new WindowFrame("WinterEvent_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = new(0, -7) });
         window.Add(new Sprite("king-cookie-torso", new Vector2(96)) { Name = "King", Position = new(-108, 24), Depth = 1 });
         window.Add(new Sprite("quest_event_winter-1", new Vector2(24)) { Name = "Sign", Position = new(-128, 62), Depth = 2 });
-        AddText(window, Skin.Text("WinterEvent_Quest"), 52);
+        AddText(window, _quest, 52);
         AddText(window, _gifts, 4);
         AddText(window, _left, -42);
         window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Size = Skin.WideButton, Position = new(0, -86) });
@@ -36,6 +37,8 @@ public sealed class WinterEventScreen : GameScreen
         base.Activated();
         ControllerSelector.Instance.WaitingReset = true; // it comes by itself, also right after a click
         SaveManager.Current?.SharedSave.SeenNotices.AddOnce(Notice);
+        var isWon = GameLibrary.Instance.GetAllQuests().Exists(static quest => quest.SeasonalEvent == ISeasonalEvents.Christmas && QuestBook.Current.IsQuestCompleted(quest.Name));
+        _quest.Text = Texts.Current.Get(isWon ? "WinterEvent_Won" : "WinterEvent_Quest");
         var gifts = GiftsInBag().ToList();
         _gifts.Active = gifts.Count > 0;
         _gifts.Text = Texts.Current.Get("WinterEvent_Gifts", Texts.DefaultSheet, string.Join('\n', gifts));
