@@ -157,8 +157,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         var (x, end) = ((-width / 2) + 1, width / 2);
         var height = -row * RowHeight;
         var letters = Skin.Literal("", Skin.SmallText);
-        Func<Line, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text, static line => line.Change.Text];
-        var tell = Array.Find(tellings, tell => rest.Sum(line => RestIconSide + 1 + letters.Measure(tell(line)) + RestGap) - RestGap <= width) ?? tellings[^1];
+        Func<Line, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text];
+        var tell = Array.Find(tellings, tell => rest.Sum(line => RestIconSide + 1 + letters.Measure(tell(line)) + RestGap) - RestGap <= width);
+        if (tell is null) // what takes most room is left out
+            (tell, rest) = (tellings[^1], [.. rest.OrderBy(line => letters.Measure(tellings[^1](line)))]);
         for (var i = 0; i < rest.Count; i++)
         {
             var change = rest[i].Change;
