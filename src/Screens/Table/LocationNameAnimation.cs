@@ -37,6 +37,9 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     /// <summary>Who stands in the middle is to be seen: it hangs at the left.</summary>
     public bool IsAside { get; set; }
 
+    /// <summary>In the scene, once it has unrolled.</summary>
+    public Rect Bounds => Rect.Around(Object.ScenePosition, new Vector2(_width, Height) * SizeNow);
+
     private float SizeNow => IsAside || _width > Gap ? SizeAside : 1;
 
     private Vector2 Place => !IsAside ? new(0, _width > Gap ? _height - BelowGap : _height)

@@ -106,6 +106,9 @@ public sealed class SceneSubPanels : Component
 
     public bool IsNamingPlace => _banner.IsAlive();
 
+    /// <summary>Where the name of the place is read now.</summary>
+    public Rect? PlaceNameInSight => _banner.IsAlive() && _banner.IsActiveInScene ? _banner.Bounds : null;
+
     /// <summary>Somebody stands where it hangs.</summary>
     public void HidePlaceName()
     {

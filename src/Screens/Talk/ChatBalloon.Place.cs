@@ -175,7 +175,7 @@ public sealed partial class ChatBalloon
     private Rect BelowButtons(Rect body, Rect speaker)
     {
         SceneObject?[] shown = [Scene.Current.Root.Child(SkipButton.ObjectName), MasterMenu];
-        foreach (var buttons in (Rect[])[.. Strip is { } strip ? [strip] : Array.Empty<Rect>(), .. shown.OfType<SceneObject>().Select(FigureBounds.OfPictures)])
+        foreach (var buttons in (Rect[])[.. new[] { Strip, SceneSubPanels.Instance?.PlaceNameInSight }.OfType<Rect>(), .. shown.OfType<SceneObject>().Select(FigureBounds.OfPictures)])
         {
             if (speaker.Bottom < buttons.Bottom && body.Overlaps(buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };

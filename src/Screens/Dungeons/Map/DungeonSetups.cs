@@ -48,6 +48,17 @@ internal static class DungeonSetups
     [Setup("dungeon-entrance")]
     private static void ShowEntrance() => Enter("Place_Sewer", static _ => { });
 
+    /// <summary>The stairs lead to another floor, and something waits at their foot.</summary>
+    [Setup("dungeon-stairs")]
+    private static void ShowStairs() => Enter("Place_TOBLaboratory", static dungeon =>
+    {
+        if (dungeon.Floors[0].Ladder is not { } stairs)
+            return;
+        dungeon.Floors[1].Rooms[1].DungeonEvents = [DungeonEventsContainer.Instance.ListOf(DungeonEventType.Trap)[0].Clone()];
+        dungeon.GoToRoom(stairs.RoomId);
+        Session.Run(ReadOn());
+    });
+
     /// <summary>The daily dungeon begins with what there is to win.</summary>
     [Setup("dungeon-daily")]
     private static void ShowDaily() => Enter(DungeonDaily.PlaceKey, static _ => { });
