@@ -29,6 +29,7 @@ public sealed partial class MonsterManualScreen
     private readonly Sprite _sprite = new() { Name = "Monster", Pivot = new(0.5f, 0), Depth = 2 };
     private readonly Sprite _owlbearScribble = new("doodle-owlbear") { Name = "Scribble", Active = false, Position = new(-78, 38), Depth = 3 };
     private readonly Dictionary<string, MonsterFact> _facts = [];
+    private readonly Label _abilitiesTitle = Skin.Text("MonsterManual_Abilities", Skin.HeadingText);
     private readonly List<MonsterFact> _abilitySlots = [];
     private readonly Label _descriptionTitle = Skin.Literal("", Skin.ButtonText);
     private readonly Label _descriptionLabel = Skin.Literal("", Skin.BodyText);
@@ -44,6 +45,7 @@ public sealed partial class MonsterManualScreen
         _monsterPage = new(entry, template);
         _monsterIndex = _monsters.FindIndex(monster => monster.Name == monsterName);
         Fill(_monsterPage, template);
+        _isFromIndex |= !IsPageShown;
         ShowFace(isPage: true);
         ShowMonsterDescription();
     }
@@ -110,7 +112,7 @@ public sealed partial class MonsterManualScreen
             _content.Add(fact);
         }
 
-        Write(Skin.Text("MonsterManual_Abilities", Skin.HeadingText), "Abilities", 0, new(16, 3), new(230, 15));
+        Write(_abilitiesTitle, "Abilities", 0, new(16, 3), new(230, 15));
         var box = Skin.Frame(Skin.Row, 236, 49);
         (box.Name, box.Position) = ("Box", new(132, -86));
         _content.Add(box);
@@ -168,6 +170,7 @@ public sealed partial class MonsterManualScreen
             _abilitySlots.Add(slot);
         }
 
+        _abilitiesTitle.Active = abilities.Count > 0;
         var rows = (abilities.Count + AbilityColumns - 1) / AbilityColumns;
         var step = Math.Min(RoomyStep, AbilitiesRoom / Math.Max(1, rows));
         for (var i = 0; i < _abilitySlots.Count; i++)

@@ -15,6 +15,7 @@ public sealed partial class MonsterManualScreen : GameScreen
     private Book? _book;
     private SimpleButton? _indexButton;
     private SimpleButton? _pressed; // by keys: whoever leafs on with an arrow finds the focus there
+    private bool _isFromIndex;
 
     private static MonsterManual? Manual => MonsterManual.Current;
 
@@ -25,7 +26,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         get
         {
             var first = _pressed is { IsActiveInScene: true } && (_pressed == _book?.Previous || _pressed == _book?.Next) ? _pressed
-                : IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(0)?.Button;
+                : IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(Math.Max(0, _listed.FindIndex(monster => monster == _monsters.ElementAtOrDefault(_monsterIndex))))?.Button;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == first));
         }
     }
@@ -51,6 +52,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         ShowFace(isPage: false);
         if (Manual?.LastKilled is { } last)
             Init(last);
+        _isFromIndex = false;
     }
 
     public override void Deactivated()
@@ -72,6 +74,7 @@ public sealed partial class MonsterManualScreen : GameScreen
                 NextPage();
                 break;
             case InputEvents.Action2:
+            case InputEvents.Close when IsPageShown && _isFromIndex:
                 OpenIndex();
                 break;
             default:

@@ -23,6 +23,8 @@ public class MonsterManualScreenTests
         game.Press("Next");
         Assert.Equal("Rat", game.Read("Title"));
         game.Strike(Key.Escape);
+        Assert.Equal("Bestiary: Lv. 20-29", game.Read("Title")); // one step back
+        game.Strike(Key.Escape);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-MonsterManual"));
     }
 
