@@ -26,11 +26,17 @@ public static class Fare
             campaign.FreeJourneys.AddOnce(goal);
     }
 
-    /// <summary>Whoever can't pay walks home, to where the story goes on, and beginners also to the places around home: nobody is stranded.</summary>
-    public static bool HasToWalk(TravelRoute route) => !IsTreated(route) && !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
+    /// <summary>One may walk home, to where the story goes on, and as a beginner also to the places around home: nobody is stranded.</summary>
+    public static bool MayWalk(TravelRoute route) => !IsTreated(route) && route.Price > 0 && route.Path is [.., var last]
         && (last.To.Name == Journey.Current.DefaultPlace || Destination.IsOfStory(last.To.Name) || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
 
-    /// <summary>On foot one is met more often, else nobody would keep gold for the road. The way home, and beginners, are let be.</summary>
+    /// <summary>Whoever can't pay.</summary>
+    public static bool HasToWalk(TravelRoute route) => MayWalk(route) && !Purse.Current.CanAfford(route.Price);
+
+    /// <summary>Whoever would rather keep the gold. There has to be a road.</summary>
+    public static bool CanChooseToWalk(TravelRoute route) => MayWalk(route) && !HasToWalk(route) && route.Path.All(static hop => hop.TravelMethod == TravelMethod.ByRoad);
+
+    /// <summary>On foot one is met more often, else nobody would pay for the road. The poor on their way home, and poor beginners, are let be.</summary>
     public static bool IsHardWalk(TravelRoute route) => HasToWalk(route) && IsHardRoad(route);
 
     /// <summary>Whoever went on foot there would be met more often.</summary>

@@ -5,7 +5,7 @@ public static class TravelRoll
 {
     private const string LostOnHorse = "SE01_GotLost_Horse";
     private const string LostInFlight = "SE02_GotLost_Flying";
-    private const int MoreOnFoot = 2;
+    private const int MoreOnFoot = 3;
 
     /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves.</summary>
     public static bool ShouldRoll(Quest? quest, Place place)
@@ -31,11 +31,11 @@ public static class TravelRoll
     /// The lowest face of the die with which nobody is ambushed on the most dangerous part of a way; none where no die is thrown.
     /// The party's bonus counts, but nothing helps a one.
     /// </summary>
-    public static int? SafeFrom(TravelRoute route)
+    public static int? SafeFrom(TravelRoute route, bool isWalkChosen = false)
     {
         var quest = QuestBook.Current.CurrentQuest;
         var bonus = Math.Max(0, Party.Current.GetBonusToTravelRoll());
-        var isHardWalk = Fare.IsHardWalk(route);
+        var isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
         return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(hop => (int?)Math.Max(2, AmbushUpTo(hop.To, isHardWalk) + 1 - bonus));
     }
 

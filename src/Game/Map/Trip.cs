@@ -1,10 +1,11 @@
 namespace FiveChairs.Game;
 
 /// <summary>A journey, hop by hop. <see cref="Ride"/> settles what the next one costs and brings; at its end <see cref="Arrive"/> begins what awaits the party there.</summary>
-public sealed class Trip(TravelRoute route)
+/// <param name="isWalkChosen">The party could pay, and would rather not.</param>
+public sealed class Trip(TravelRoute route, bool isWalkChosen = false)
 {
     private readonly SaveData.Campaign? _campaign = SaveManager.Campaign;
-    private readonly bool _isHardWalk = Fare.IsHardWalk(route);
+    private readonly bool _isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
     private (Quest? Quest, QuestState? State) _errand;
     private string _heldUpAt = "";
     private int _hop;
@@ -12,7 +13,7 @@ public sealed class Trip(TravelRoute route)
     public string Goal => route.Path[^1].To.Name;
 
     /// <summary>Without gold, and without a mount.</summary>
-    public bool IsOnFoot { get; } = Fare.HasToWalk(route);
+    public bool IsOnFoot { get; } = isWalkChosen || Fare.HasToWalk(route);
 
     /// <summary>The merchant has paid, and seen to it that nothing happens on the way.</summary>
     public bool IsTreated { get; } = Fare.IsTreated(route);

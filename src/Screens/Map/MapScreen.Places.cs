@@ -244,6 +244,9 @@ public sealed partial class MapScreen
             _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
     }
 
+    // With which numbers of the die nobody is ambushed on foot.
+    private string WalkRisk => TravelRoll.SafeFrom(_route, isWalkChosen: true) is { } from ? $"{Texts.Current.Get("Map_OnFoot")}\n{from}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}" : "";
+
     // What the party gets for its gold.
     private string WhatFor => _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
         : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) ? $" {Texts.Current.Get("Map_OnFoot")}" : "");

@@ -33,7 +33,12 @@ public sealed partial class MapScreen
     private MediaLibrary.ActionWrapper? _stopSound;
 
     /// <summary>Sets out for the chosen place.</summary>
-    public void StartTravel()
+    public void StartTravel() => SetOut(isWalkChosen: false);
+
+    /// <summary>The same without paying, on a more dangerous road.</summary>
+    public void Walk() => SetOut(isWalkChosen: true);
+
+    private void SetOut(bool isWalkChosen)
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
@@ -43,7 +48,7 @@ public sealed partial class MapScreen
             return;
         }
 
-        _trip = new(_route);
+        _trip = new(_route, isWalkChosen);
         _trip.WonHalfway += TellWhere;
         Run(Travel(_trip));
     }

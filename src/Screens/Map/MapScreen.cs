@@ -49,6 +49,8 @@ public sealed partial class MapScreen : GameScreen
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(-270, -139) };
     private readonly KeyTag _adTravelKey = new(8);
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
+    private readonly KeyTag _walkKey = new(8);
+    private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false };
     private SimpleButton? _travelButton;
     private CloseButton? _closeBtn;
 
@@ -81,6 +83,8 @@ public sealed partial class MapScreen : GameScreen
         _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
+        _walkButton.SetClickDelegate(nameof(Walk), this);
+        _card.Add(_walkButton);
         _stopBtn.SetClickDelegate(nameof(Stop), this);
         _stopBtn.Position = new(CardX, -120);
         _frame.Add(_stopBtn);
@@ -90,6 +94,9 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(_mounts);
         WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
         _adTravelButton.Add(_adTravelKey);
+        WidgetTools.RaiseDepths(_walkButton.Object, 5);
+        _walkButton.Add(_walkKey);
+        _walkButton.Object.Attach(new Hint(() => ("", WalkRisk), () => _card.Get<HitBox>().SceneBounds));
     }
 
     public override void Activated()
@@ -161,6 +168,9 @@ public sealed partial class MapScreen : GameScreen
                 break;
             case InputEvents.Action2 when _adTravelButton is { IsActiveInScene: true, IsEnabled: true }:
                 ListenForTravel();
+                break;
+            case InputEvents.Action2 when _walkButton.IsActiveInScene:
+                Walk();
                 break;
             case InputEvents.Action3 when _mounts.HasChoice:
                 _mounts.SelectMount(0);

@@ -56,7 +56,10 @@ public class FareTests
         Assert.Equal(0, LostOnFoot()); // beginners
         foreach (var member in Party.Current.Players.Values)
             member.Level = 3;
-        Assert.Equal(2, LostOnFoot());
+        Assert.Equal(3, LostOnFoot());
+        Assert.True(Fare.CanChooseToWalk(Way(Near, forest)));
+        Assert.Equal(3, TravelRoll.SafeFrom(Way(Near, forest), isWalkChosen: true) - TravelRoll.SafeFrom(Way(Near, forest)));
+        Assert.True(new Trip(Way(Near, forest), isWalkChosen: true).IsOnFoot);
 
         int? LostOnFoot()
         {
