@@ -25,25 +25,15 @@ public sealed class EveryScreenTests
     [MemberData(nameof(Scenes))]
     public void What_is_written_can_be_read_and_all_that_keys_can_press_is_reached_and_marked(string name, string language)
     {
-        var data = Directory.CreateTempSubdirectory("five-chairs-test-");
-        var scene = new Scene(new Dice(1));
-        try
-        {
-            Open(scene, name, Launch.LanguageOf(language), data.FullName);
-            Assert.Empty(SmallTexts());
-            Assert.Empty(Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}"));
-            var (outOfReach, withoutWayBack) = ExploreKeys();
-            Assert.Empty(outOfReach.Select(static button => $"no arrow leads to {button} \"{button.Text}\""));
-            if (!IsFocusLeftBehind(name))
-                Assert.Empty(withoutWayBack.Select(static button => $"no arrow leads back from {button} \"{button.Text}\""));
-            if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
-                Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
-        }
-        finally
-        {
-            scene.Close();
-            SpinWait.SpinUntil(() => TryDelete(data), TimeSpan.FromSeconds(5)); // another thread may still write there
-        }
+        using var scene = new OpenScene(name, language);
+        Assert.Empty(SmallTexts());
+        Assert.Empty(CutTexts());
+        var (outOfReach, withoutWayBack) = ExploreKeys();
+        Assert.Empty(outOfReach.Select(static button => $"no arrow leads to {button} \"{button.Text}\""));
+        if (!IsFocusLeftBehind(name))
+            Assert.Empty(withoutWayBack.Select(static button => $"no arrow leads back from {button} \"{button.Text}\""));
+        if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
+            Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
     }
 
     public static TheoryData<string> Languages => [.. Language.All.Select(static language => language.Column)];
@@ -52,32 +42,35 @@ public sealed class EveryScreenTests
     [MemberData(nameof(Languages))]
     public void All_that_a_skill_does_can_be_read_beside_the_commands(string language)
     {
-        var data = Directory.CreateTempSubdirectory("five-chairs-test-");
-        var scene = new Scene(new Dice(1));
-        try
+        using var scene = new OpenScene("battle-menu", language);
+        var menu = Scene.Current.Find<PlayerBattleScreen>()!; // the scene shows it
+        var member = menu.ActivePlayer!;
+        foreach (var type in GameLibrary.Instance.PlayerClasses)
         {
-            Open(scene, "battle-menu", Launch.LanguageOf(language), data.FullName);
-            var menu = scene.Find<PlayerBattleScreen>()!; // the scene shows it
-            var member = menu.ActivePlayer!;
-            foreach (var type in GameLibrary.Instance.PlayerClasses)
+            member.Skills.Clear();
+            member.Skills.AddRange(type.Skills.Select(static skill => skill.Copy()));
+            member.Skills.ForEach(skill => (skill.Caster, skill.LearntLevel) = (member, 9));
+            menu.UpdateButtonLayout();
+            var text = menu.Object.FindBelow<CommandText>()!;
+            foreach (var skill in member.Skills.Where(static skill => skill.IsActivable))
             {
-                member.Skills.Clear();
-                member.Skills.AddRange(type.Skills.Select(static skill => skill.Copy()));
-                member.Skills.ForEach(skill => (skill.Caster, skill.LearntLevel) = (member, 9));
-                menu.UpdateButtonLayout();
-                var text = menu.Object.FindBelow<CommandText>()!;
-                foreach (var skill in member.Skills.Where(static skill => skill.IsActivable))
-                {
-                    text.Show(skill.SkillName, skill.DescriptionInFight, "[icon_energy]120");
-                    Assert.Empty(SmallTexts());
-                    Assert.Contains(text.Object.AllBelow<Label>(), label => label.Fits && label.PlainText == Markup.Strip(skill.DescriptionInFight));
-                }
+                text.Show(skill.SkillName, skill.DescriptionInFight, "[icon_energy]120");
+                Assert.Empty(SmallTexts());
+                Assert.Contains(text.Object.AllBelow<Label>(), label => label.Fits && label.PlainText == Markup.Strip(skill.DescriptionInFight));
             }
         }
-        finally
+    }
+
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void Every_page_of_the_bestiary_can_be_read(string language)
+    {
+        using var scene = new OpenScene("bestiary-full", language);
+        foreach (var entry in MonsterManual.Current!.Entries.Where(static entry => entry.Monster is MonsterCharacter { ShowInMonsterManual: true })) // the scene has one
         {
-            scene.Close();
-            SpinWait.SpinUntil(() => TryDelete(data), TimeSpan.FromSeconds(5)); // another thread may still write there
+            entry.KillCount = MonsterManual.TopLimit;
+            ScreenHelper.Instance.GetScreen<MonsterManualScreen>()!.Init(entry.SimpleName);
+            Assert.Empty(SmallTexts().Concat(CutTexts()));
         }
     }
 
@@ -130,32 +123,6 @@ public sealed class EveryScreenTests
         void GoTo(SimpleButton button) => focus.MoveSelector(focus.Buttons.ToList().IndexOf(button), true);
     }
 
-    private static bool TryDelete(DirectoryInfo folder)
-    {
-        try
-        {
-            folder.Delete(recursive: true);
-            return true;
-        }
-        catch (IOException)
-        {
-            return false;
-        }
-    }
-
-    private static void Open(Scene scene, string name, Language language, string data)
-    {
-        scene.Clock.Calendar = new FixedCalendar(scene.Clock);
-        var font = scene.Provide<IFont>(new ScreenFont(Pictures, Path.Combine(Content, "fonts"))) as ScreenFont;
-        GameStart.Build(scene, new(Content, data, Pictures, Words) { Saves = new MemoryDisk() });
-        Texts.Current.Language = language;
-        font?.Prefer(LanguageSupport.Instance?.Fonts ?? []);
-        scene.Frame(FrameSeconds);
-        Setups.Open(name);
-        for (var left = Seconds; left > 0; left -= FrameSeconds)
-            scene.Frame(FrameSeconds);
-    }
-
     private static IEnumerable<string> SmallTexts()
     {
         foreach (var label in Written())
@@ -167,6 +134,9 @@ public sealed class EveryScreenTests
         }
     }
 
+    private static IEnumerable<string> CutTexts() =>
+        Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}");
+
     private static IEnumerable<Label> Written() => Seen<Label>().Where(static label => label.PlainText.Length > 0);
 
     private static IEnumerable<T> Seen<T>()
@@ -177,4 +147,43 @@ public sealed class EveryScreenTests
         from widget in panel.Widgets.OfType<T>()
         where widget.Alpha > 0 && room.Contains(widget.Object.ToScene(widget.Bounds.Centre))
         select widget;
+
+    /// <summary>A set-up a few seconds after it opened, with a data folder of its own.</summary>
+    private sealed class OpenScene : IDisposable
+    {
+        private readonly DirectoryInfo _data = Directory.CreateTempSubdirectory("five-chairs-test-");
+        private readonly Scene _scene = new(new Dice(1));
+
+        public OpenScene(string name, string language)
+        {
+            _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
+            var font = _scene.Provide<IFont>(new ScreenFont(Pictures, Path.Combine(Content, "fonts"))) as ScreenFont;
+            GameStart.Build(_scene, new(Content, _data.FullName, Pictures, Words) { Saves = new MemoryDisk() });
+            Texts.Current.Language = Launch.LanguageOf(language);
+            font?.Prefer(LanguageSupport.Instance?.Fonts ?? []);
+            _scene.Frame(FrameSeconds);
+            Setups.Open(name);
+            for (var left = Seconds; left > 0; left -= FrameSeconds)
+                _scene.Frame(FrameSeconds);
+        }
+
+        public void Dispose()
+        {
+            _scene.Close();
+            SpinWait.SpinUntil(TryDelete, TimeSpan.FromSeconds(5)); // another thread may still write there
+        }
+
+        private bool TryDelete()
+        {
+            try
+            {
+                _data.Delete(recursive: true);
+                return true;
+            }
+            catch (IOException)
+            {
+                return false;
+            }
+        }
+    }
 }

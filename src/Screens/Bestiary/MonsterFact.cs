@@ -6,6 +6,8 @@ namespace FiveChairs.Screens;
 public sealed class MonsterFact : Component
 {
     private const float IconSide = 15;
+    private const float TextEdge = 22;
+    private const float LeastForTwoLines = 20;
 
     private static readonly Colour Unknown = Colour.Hex("A5906F");
 
@@ -21,8 +23,8 @@ public sealed class MonsterFact : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
         var left = -size.X / 2;
-        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide)) { Name = "Icon", Position = new(left + 13, 0.5f), Depth = 1 });
-        var textLeft = left + 24;
+        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide)) { Name = "Icon", Position = new(left + (_hasCaption ? 13 : 12), 0.5f), Depth = 1 });
+        var textLeft = left + (_hasCaption ? TextEdge + 2 : TextEdge);
         if (_hasCaption)
         {
             var caption = Place(Skin.Text(captionKey, Skin.SmallText), textLeft, 6, size.X);
@@ -50,6 +52,9 @@ public sealed class MonsterFact : Component
             _face.Size = _face.Size with { Y = value };
             _icon.Size = new(Math.Min(IconSide, value - 1));
             _value.FontSize = Math.Min(Skin.BodyText, value - 3.5f);
+            (_value.MaxLines, _value.Size) = (1, _value.Size with { Y = _value.FontSize + 4 });
+            if (!_value.Fits && value >= LeastForTwoLines)
+                (_value.MaxLines, _value.Size) = (2, _value.Size with { Y = value });
         }
     }
 
@@ -63,7 +68,7 @@ public sealed class MonsterFact : Component
     private Label Place(Label label, float left, float y, float width)
     {
         (label.Pivot, label.Position, label.Depth) = (new(0, 0.5f), new(left, y), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width - 24, label.FontSize + 4), TextFit.Shrink, 1);
+        (label.Size, label.Fit, label.MaxLines) = (new(width - TextEdge - (_hasCaption ? 2 : 0), label.FontSize + 4), TextFit.Shrink, 1);
         return Add(label);
     }
 }
