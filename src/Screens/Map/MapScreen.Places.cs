@@ -19,6 +19,7 @@ public sealed partial class MapScreen
     private Routine? _filling;
     private bool _isFocusing;
     private bool _isProposed; // the map chose it, not the player
+    private string _pointedAt = ""; // by the mouse, and not chosen
 
     /// <summary>The destination; empty while none was chosen yet.</summary>
     public string PlaceSelected { get; private set; } = "";
@@ -35,6 +36,7 @@ public sealed partial class MapScreen
         }
 
         LeaveFriend();
+        _pointedAt = "";
         if (placeName == PlaceSelected)
         {
             if (placeName == Journey.Current.Place)
@@ -91,14 +93,22 @@ public sealed partial class MapScreen
     /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>
     public void HighlightPlace(string placeName)
     {
-        if (!_travelling && Devices.Current.Pointer.HasMoved && _markers.GetValueOrDefault(placeName) is { } marker)
-            _card.Show(marker.Place, !marker.IsUnknown);
+        if (_travelling || !Devices.Current.Pointer.HasMoved || _markers.GetValueOrDefault(placeName) is not { } marker)
+            return;
+        _pointedAt = placeName == PlaceSelected ? "" : placeName;
+        _card.Show(marker.Place, !marker.IsUnknown);
+        UpdateTravelButton();
     }
 
     public void RemoveHighlight()
     {
-        if (!_travelling && _markers.GetValueOrDefault(PlaceSelected) is { } marker)
-            _card.Show(marker.Place, !marker.IsUnknown);
+        if (_travelling || _markers.GetValueOrDefault(PlaceSelected) is not { } marker)
+            return;
+        _card.Show(marker.Place, !marker.IsUnknown);
+        if (_pointedAt.Length == 0)
+            return;
+        _pointedAt = "";
+        UpdateTravelButton();
     }
 
     private void PopulateMap()
@@ -214,14 +224,16 @@ public sealed partial class MapScreen
     {
         if (_travelButton is not { } button)
             return;
-        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
-        var walks = Fare.HasToWalk(_route);
-        button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
-            + (walks || !mayGo || _route.Price == 0 || Fare.IsTreated(_route) ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
-        button.IsEnabled = mayGo;
-        _card.ShowRisk(mayGo && !Fare.IsTreated(_route) ? TravelRoll.SafeFrom(_route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? _route.Path.Count : 0, Fare.IsHardWalk(_route));
+        // A place that is only looked at tells its own price, and nobody sets out for it by mistake.
+        var (goal, route) = _pointedAt.Length > 0 ? (_pointedAt, RouteFinder.FindOptimalPath(Journey.Current.Place, _pointedAt)) : (PlaceSelected, _route);
+        var mayGo = route.IsWay && !IsClosed(goal);
+        var walks = Fare.HasToWalk(route);
+        button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : goal == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
+            + (walks || !mayGo || route.Price == 0 || Fare.IsTreated(route) ? "" : $" [icon_gold] {Helper.PriceOnButton(route.Price)}");
+        button.IsEnabled = mayGo && _pointedAt.Length == 0;
+        _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0, Fare.IsHardWalk(route));
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
-        button.ControllerHighlight(mayGo && Fare.CanGo(_route));
+        button.ControllerHighlight(button.IsEnabled && Fare.CanGo(route));
         UpdateAdButton();
     }
 

@@ -35,12 +35,14 @@ public sealed partial class MapScreen
     {
         var isOffered = AdManager.Offers(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel);
         var isSpent = !isOffered && TravelLimits is { RemainingViews: 0 };
+        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         // Where he pays, nobody has to walk.
-        _walkButton.Active = !isOffered && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && _travelButton is { IsEnabled: true } && Fare.CanChooseToWalk(_route);
+        _walkButton.Active = !isOffered && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && Fare.CanChooseToWalk(_route);
         _walkButton.Text = $"[icon_threat] {Texts.Current.Get("Map_Walk_Button")}";
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
-        _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && _travelButton is { IsEnabled: true } && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
-        _adTravelButton.IsEnabled = isOffered;
+        _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
+        _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;
+        _walkButton.IsEnabled = _pointedAt.Length == 0;
         var corner = new System.Numerics.Vector2((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6);
         _adTravelKey.Show(InputEvents.Action2, corner);
         _walkKey.Show(InputEvents.Action2, corner);

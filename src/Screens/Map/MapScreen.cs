@@ -115,7 +115,7 @@ public sealed partial class MapScreen : GameScreen
         ShowControls(travelling: false);
         // Whoever only went to look for gold still wants to go there.
         var chosen = IsReturnedTo ? PlaceSelected : "";
-        PlaceSelected = "";
+        PlaceSelected = _pointedAt = "";
         _route = TravelRoute.None;
         Helper.RandomDungeonItemReward(false);
         PopulateMap();
@@ -162,6 +162,9 @@ public sealed partial class MapScreen : GameScreen
                 break;
             case InputEvents.Confirm when _chosenFriend is not null:
                 Gift();
+                break;
+            case InputEvents.Confirm when _pointedAt.Length > 0: // back to the place that is meant
+                RemoveHighlight();
                 break;
             case InputEvents.Confirm:
                 StartTravel();

@@ -109,6 +109,23 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void A_place_under_the_mouse_tells_its_own_price_and_is_not_gone_to()
+    {
+        using var game = Open(gold: 500);
+        var map = ScreenHelper.Instance.GetScreen<MapScreen>()!; // part of every game
+        map.SelectPlace(Meadows);
+        var travel = map.Object.AllBelow<SimpleButton>().Single(static button => button.Name.Length > 0 && button.Text.Contains("[icon_gold]", StringComparison.Ordinal));
+        var price = travel.Text;
+        Devices.Current.MovePointer(new(250, 150)); // where it rests at the start
+        game.Advance(0.5f);
+        Devices.Current.MovePointer(map.Object.AllBelow<MapMarker>().Single(static marker => marker.Name == Swamp).Object.ScenePosition);
+        game.Frame();
+        Assert.Equal((false, false), (travel.IsEnabled, travel.Text == price));
+        game.Strike(Key.Space);
+        Assert.Equal((PanelStates.Map, price, true), (Screen, travel.Text, travel.IsEnabled));
+    }
+
+    [Fact]
     public void Whoever_lacks_the_fare_hears_of_it_and_keeps_the_goal()
     {
         using var game = Open(gold: 0);
