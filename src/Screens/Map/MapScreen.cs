@@ -172,7 +172,7 @@ public sealed partial class MapScreen : GameScreen
             case InputEvents.Action2 when _adTravelButton is { IsActiveInScene: true, IsEnabled: true }:
                 ListenForTravel();
                 break;
-            case InputEvents.Action2 when _walkButton.IsActiveInScene:
+            case InputEvents.Action2 when _walkButton is { IsActiveInScene: true, IsEnabled: true }:
                 Walk();
                 break;
             case InputEvents.Action3 when _mounts.HasChoice:
