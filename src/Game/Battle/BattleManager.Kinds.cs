@@ -21,7 +21,7 @@ public sealed partial class BattleManager
     private static string KindOf(Character monster) =>
         Texts.Current.Neutral($"Monster_Name_{monster.Name}", "Monsters") is { Length: > 0 } name ? name : monster.Name;
 
-    internal static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
+    public static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Comes and falls like a boss: one, or the leader whom the quest is about.</summary>
     public static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite && QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name);

@@ -97,13 +97,17 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
         _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
-        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}") + AdventureOf(quest);
+        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);
     }
 
     // Nobody takes on a bill without having seen the sum.
     private static string PriceOf(Quest quest) => quest.Kind.PriceOf(quest) is > 0 and var price ? $"\n[icon_gold] -{price}" : "";
+
+    // No way lies before it on which one could think of it.
+    private static string WarningOf(Quest quest) => !quest.IsAtDestination || !quest.Kind.FightsOnArrival ? ""
+        : $"\n[icon_threat] {Texts.Current.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce")}";
 
     // Which story goes on with it, if it isn't the campaign's own.
     private static string AdventureOf(Quest quest) => GameLibrary.Instance.DLCs.Find(part => part.QuestNames.Contains(quest.Name)) is { } part
