@@ -14,8 +14,8 @@ public sealed class PopupThreewayQuestion : Popup
     private readonly List<Sprite> _stars = [];
     private int _starAmount;
 
-    /// <summary>Whoever only reads on gives no stars.</summary>
-    protected override int FirstFocus => HasStars ? base.FocusButtons().Count + (Stars / 2) : base.FirstFocus;
+    /// <summary>Whoever only reads on is asked another time.</summary>
+    protected override int FirstFocus => HasStars ? base.FocusButtons().Count - 1 : base.FirstFocus;
 
     private bool HasStars => _options is { HasStars: true, Share: false };
 
