@@ -64,6 +64,22 @@ public sealed class SkillTableTests
         Assert.False(ghost.IsFeared);
     }
 
+    [Theory]
+    [InlineData(5, 2)]
+    [InlineData(2, 1)]
+    [InlineData(1, 0)]
+    public void Whoever_frightens_leaves_half_of_the_party_at_the_table(int members, int hidden)
+    {
+        using var game = new TestGame().RollFreely();
+        for (var i = 0; i < members; i++)
+            game.Member($"Friend {i}", level: 30);
+        var ghost = game.Monster("Ghost");
+        ghost.Skills = [TestGame.Skill(ghost, "Boo", effects: [(SkillsEnum.Fear, 1)])];
+        for (var turn = 0; turn < 30; turn++)
+            game.Run(ghost.UseSkill());
+        Assert.Equal(hidden, Party.Current.Players.Values.Count(static member => member.IsFeared));
+    }
+
     [Fact]
     public void A_monster_that_splits_gives_away_half_of_its_health()
     {

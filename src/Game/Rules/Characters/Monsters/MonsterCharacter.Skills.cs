@@ -62,12 +62,17 @@ public partial class MonsterCharacter
     {
         if (!skill.IsActivable || (IsKeptForHalf(skill) && !IsHalfGone) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
+        if (skill.Fear && !HasAudience)
+            return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
             && !formation.GetAllMonsters(includingDead: false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
         return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
+
+    // Half of the party stays at the table: whoever is frightened can do nothing, and all of them together have lost.
+    private static bool HasAudience => (Party.Current.PlayersAlive() - 1) * 2 >= Party.Current.Players.Values.Count(static member => !member.IsDead);
 
     private bool IsHalfGone => HpTarget * 2 <= MaxHP;
 
