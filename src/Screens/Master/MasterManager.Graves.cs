@@ -30,13 +30,14 @@ public sealed partial class MasterManager
             return;
         }
 
+        // The dearest first: from "Later" the keys come to the others before it.
         List<Popup.Way> ways = [];
+        if (revival.IsPayable)
+            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (item is not null)
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
         if (bargain is not null)
             ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
-        if (revival.IsPayable)
-            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (isForListening)
             ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         // Some gold must not be worse than none: the way of those who have none is open, too.

@@ -172,12 +172,12 @@ public class GameOverScreenTests
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
     [Theory]
     [InlineData(50, 0, false, "Yes|All, without gold|Later")]
-    [InlineData(50, 1, false, "Wake-Up Pancake|[icon_gold] 50|All, without gold|Later")]
+    [InlineData(50, 1, false, "[icon_gold] 50|Wake-Up Pancake|All, without gold|Later")]
     [InlineData(0, 1, false, "Wake-Up Pancake|All, without gold|Later")]
     [InlineData(49, 0, true, "All, without gold|Later")]
     [InlineData(49, 1, true, "Wake-Up Pancake|All, without gold|Later")]
-    [InlineData(50, 1, true, "Wake-Up Pancake|[icon_gold] 50|Later")] // enough for everybody who is left
-    [InlineData(100, 1, false, "Wake-Up Pancake|[icon_gold] 50|Later")]
+    [InlineData(50, 1, true, "[icon_gold] 50|Wake-Up Pancake|Later")] // enough for everybody who is left
+    [InlineData(100, 1, false, "[icon_gold] 50|Wake-Up Pancake|Later")]
     [InlineData(50, 0, true, "Yes|No")]
     public void A_gravestone_offers_each_way_that_is_open_and_no_other(int gold, int pancakes, bool isOneUp, string ways)
     {
