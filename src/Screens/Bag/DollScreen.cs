@@ -189,10 +189,12 @@ public abstract partial class DollScreen : GameScreen, IStash
     private void Describe(Item? item, SlotType from)
     {
         var comparison = from == SlotType.Stash ? ItemComparison.Of(item, Selected) : null;
-        ItemStats.ShowItem(item, comparison);
+        ShowStats(item, comparison);
         Doll.ShowWanted(comparison);
         _appetite?.Open(IsFood(item));
     }
+
+    protected virtual void ShowStats(Item? item, ItemComparison? comparison) => ItemStats.ShowItem(item, comparison);
 
     private void Follow(Character character)
     {

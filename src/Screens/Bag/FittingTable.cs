@@ -195,7 +195,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         box.Add(chip);
         var sign = change.Sign switch { > 0 => "[icon_up]", < 0 => "[icon_down]", _ => "" };
         var text = chip.Add(Skin.Literal(sign + change.Text, Skin.SmallText));
-        (text.Colour, text.Depth, text.Position, text.Fit, text.MaxLines, text.Size) = (Skin.Paper, 3, new(0, 0.5f), TextFit.Shrink, 1, new(ChipWidth - 4, 11));
+        (text.Colour, text.Depth, text.Position, text.Fit, text.MaxLines, text.Size) = (Skin.Paper, 3, new(0, 0.5f), TextFit.Shrink, 1, new(ChipWidth - 2, 11));
     }
 
     private static Label Write(SceneObject box, string text, float x, float room, bool isRight)

@@ -5,6 +5,7 @@ public sealed partial class ItemStatsDisplay
 {
     private const float IconSide = 13;
     private const float ChipHeight = 13;
+    private const float Border = 7; // of the page, which a letter may touch
 
     // Lower, and signs and numbers would touch.
     private const float LeastRowHeight = 10;
@@ -182,7 +183,7 @@ public sealed partial class ItemStatsDisplay
     {
         var room = Room;
         // A text too long for a row needs a high one.
-        var isLong = lines.Exists(line => Skin.Literal("", TextLayout.SmallestFontSize).Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11);
+        var isLong = lines.Exists(IsTooLong);
         var places = StatHelper.LayOut(lines, isLong ? StatHelper.MaxRows - 1 : StatHelper.MaxRows);
         var rows = places.Max(static place => place.Row) + 1;
         if (room.Height / rows < LeastRowHeight)
@@ -210,15 +211,30 @@ public sealed partial class ItemStatsDisplay
         }
 
         var (bottom, height) = hasNote ? (room.Bottom + noteHeight, room.Height - noteHeight) : (room.Bottom, room.Height);
-        var rowHeight = Math.Min(wraps ? 3 * MostRowHeight : MostRowHeight, height / rows);
-        var top = _isFlat ? ((room.Top + room.Bottom) / 2) + (rows * rowHeight / 2) : Math.Min(room.Top, bottom + height);
+        float[] heights = [.. Enumerable.Repeat(Math.Min(wraps ? 3 * MostRowHeight : MostRowHeight, height / rows), rows)];
+        // What needs more lines than others gets more of the room, if that is enough for all.
+        List<int> needs = [.. Enumerable.Range(0, rows).Select(row => places.Max(place => place.Row == row ? LinesOf(place.Line, place.Column) : 0))];
+        if (needs.Exists(lines => lines * LeastRowHeight > heights[0] + 2) && needs.Sum() * LeastRowHeight <= height)
+            heights = [.. needs.Select(lines => lines * Math.Min(MostRowHeight, height / needs.Sum()))];
+        var top = _isFlat ? ((room.Top + room.Bottom) / 2) + (heights.Sum() / 2) : Math.Min(room.Top, bottom + height);
         foreach (var (line, row, column) in places)
         {
             var width = column is null ? room.Width : room.Width / 2;
-            var box = new SceneObject("Stat") { Position = new(room.Left + ((column ?? 0) * width), top - ((row + 0.5f) * rowHeight)) };
+            var box = new SceneObject("Stat") { Position = new(room.Left + ((column ?? 0) * width), top - heights[..row].Sum() - (heights[row] / 2)) };
             _itemAttributeNest.Add(box);
-            Fill(box, line, width, rowHeight);
+            Fill(box, line, width, heights[row]);
         }
+
+        int LinesOf(StatHelper line, int? column)
+        {
+            if (column is not null || line.Change is not null)
+                return 1;
+            var text = Skin.Literal(line.LabelText, TextLayout.SmallestFontSize);
+            (text.Size, text.Fit) = (new(room.Width - IconSide - 11, 0), TextFit.GrowHeight);
+            return text.WrappedText.Count('\n') + 1;
+        }
+
+        bool IsTooLong(StatHelper line) => Skin.Literal("", TextLayout.SmallestFontSize).Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11;
     }
 
     // Too much for columns: small letters, and each line takes only the width it needs. If that isn't enough, words are left out here, too.
@@ -282,6 +298,8 @@ public sealed partial class ItemStatsDisplay
         if (text.Fits)
             return;
         (text.MaxLines, text.Text) = (1, line.Bare ?? line.LabelText);
+        if (!text.Fits && text.PrintedSize.X > text.Size.X + Border)
+            (text.MaxLines, text.FontSize, text.Fit) = (0, TextLayout.SmallestFontSize, TextFit.Ellipsis); // rather than over the window's edge
     }
 
     private static float AddChip(SceneObject box, StatChange change, float width, float height)
@@ -308,7 +326,10 @@ public sealed partial class ItemStatsDisplay
         var room = Room;
         var label = Skin.Literal(text);
         (label.Name, label.Pivot, label.Colour, label.Depth) = ("Text", new(0, _isFlat ? 0.5f : 1), DefaultLabelColor, 2);
-        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, _isFlat ? room.Centre.Y : room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 6));
+        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, _isFlat ? room.Centre.Y : room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 5.5f));
         _itemAttributeNest.Add(label);
+        // What is fun to read comes first, and goes first.
+        while (!label.Fits && label.Text.IndexOf('\n', StringComparison.Ordinal) is > 0 and var end)
+            label.Text = label.Text[(end + 1)..];
     }
 }

@@ -114,7 +114,7 @@ public sealed partial class VictoryScreen
         // Below the number, or all of them from the edge if one is too long for that.
         var small = Skin.Literal("", Skin.SmallText);
         var isWide = lines.Exists(line => small.Measure(Markup.Strip(line.Text)) > textWidth);
-        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 12) : (textEdge, textWidth);
+        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 10) : (textEdge, textWidth);
         for (var i = 0; i < lines.Count; i++)
         {
             var line = AddText(inset, lines[i].Text, Skin.SmallText, new(lineEdge, top - 18 - (i * LineHeight)), lineWidth);

@@ -117,7 +117,7 @@ public sealed partial class MonsterManualScreen
         (box.Name, box.Position) = ("Box", new(132, -86));
         _content.Add(box);
         Write(_descriptionTitle, "DescriptionTitle", 0, new(23, -69.5f), new(218, 12));
-        Write(_descriptionLabel, "Description", 0, new(23, -91), new(218, 27));
+        Write(_descriptionLabel, "Description", 0, new(23, -91.5f), new(218, 28.5f));
         _descriptionLabel.Colour = Skin.SoftInk;
         _descriptionLabel.MaxLines = 0;
     }

@@ -181,6 +181,8 @@ public sealed partial class CraftingScreen
             : chosen is null ? ItemStatsDisplay.HowTo("Crafting_HowToAdd")
             : ItemStatsDisplay.KeyFor(InputEvents.Action2) is { Length: > 0 } key ? $"{chosen.Needs}\n{Texts.Current.Get("Crafting_LookAtParts", parameters: key)}"
             : chosen.Needs;
+        if (chosen is not null && !_howToAdd.Fits)
+            _howToAdd.Text = chosen.Needs; // these count
     }
 
     private static string CheaperOffer(ICraftRecipe? recipe) =>

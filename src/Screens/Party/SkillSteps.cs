@@ -19,7 +19,7 @@ public sealed class SkillSteps(Rect room, int mostColumns) : Component
         for (var i = 0; i < steps.Count; i++)
         {
             var place = new Vector2(room.Left + (i / rows * width), room.Centre.Y + (((rows - 1) / 2f - (i % rows)) * height));
-            Write(steps[i], place, new(width - 6, height));
+            Write(steps[i], place, new(columns > 1 ? width - 6 : width, height));
         }
     }
 

@@ -82,7 +82,10 @@ public sealed partial class NewShopScreenWide
         _order.Text = IsShop ? ShopSpecialization.Heading(List.Items, Selected) : Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash");
     }
 
-    // What would change stands below the figure; here stands what it is.
+    // What would change stands below the figure.
+    protected override void ShowStats(Item? item, ItemComparison? comparison) => base.ShowStats(item, comparison: null);
+
+    // Here stands what it is.
     private void DescribeGood(Item? item)
     {
         var comparison = IsShop ? ItemComparison.AtBest(item, Selected) : ItemComparison.Of(item, Selected);

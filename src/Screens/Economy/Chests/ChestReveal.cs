@@ -131,7 +131,7 @@ public sealed class ChestReveal : GameScreen
     {
         var line = Skin.Literal("", size);
         (line.Name, line.Colour, line.Position, line.Depth) = (name, colour, new(0, y), 6);
-        (line.Fit, line.Size) = (TextFit.Shrink, new(CardSize.X - 24, name == "Description" ? 20 : 14));
+        (line.Fit, line.Size) = (TextFit.Shrink, new(CardSize.X - 24, name switch { "Description" => 20, "Effect" => 19, _ => 14 }));
         return line;
     }
 

@@ -79,7 +79,7 @@ public sealed class MallPoster : Component
         _paper.Add(page);
         var text = Skin.Literal(good.Effect.Length > 0 ? good.Effect : good.Text);
         (text.Colour, text.Fit, text.Depth) = (good.Effect.Length > 0 ? Skin.Good : Skin.SoftInk, TextFit.Shrink, 9);
-        (text.Size, text.Position) = (new(page.Size.X - 18, TextHeight - 17), new(0, -4));
+        (text.Size, text.Position) = (new(page.Size.X - 18, TextHeight - 15.5f), new(0, -4.5f));
         page.Add(text);
         var ribbon = Skin.Frame(Skin.Ribbon, 184, 24);
         (ribbon.Position, ribbon.Depth) = (new(0, top + 6), 10);
