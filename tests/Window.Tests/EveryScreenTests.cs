@@ -34,6 +34,7 @@ public sealed class EveryScreenTests
             Assert.Empty(withoutWayBack.Select(static button => $"no arrow leads back from {button} \"{button.Text}\""));
         if (ControllerSelector.Instance.CurrentSelection is { } focused && !IsMarkedOtherwise(name))
             Assert.True(Seen<Sprite>().Any(static sprite => sprite.Picture == Skin.Focus), $"{focused} has the focus, and nothing shows it");
+        Assert.Empty(CutTextsBesideFocus());
     }
 
     public static TheoryData<string> Languages => [.. Language.All.Select(static language => language.Column)];
@@ -136,6 +137,21 @@ public sealed class EveryScreenTests
 
     private static IEnumerable<string> CutTexts() =>
         Written().Where(static label => !label.Fits).Select(static label => $"\"{label.PlainText}\" needs more room than {label.Size}");
+
+    // Many buttons are told about while the focus is on them.
+    private static List<string> CutTextsBesideFocus()
+    {
+        var focus = ControllerSelector.Instance;
+        List<string> cut = [];
+        for (var i = 0; focus.CurrentSelection is not null && i < focus.Buttons.Count; i++)
+        {
+            focus.MoveSelector(i, true);
+            Scene.Current.Frame(FrameSeconds);
+            cut.AddRange(CutTexts());
+        }
+
+        return cut;
+    }
 
     private static IEnumerable<Label> Written() => Seen<Label>().Where(static label => label.PlainText.Length > 0);
 
