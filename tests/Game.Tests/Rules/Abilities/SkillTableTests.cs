@@ -80,6 +80,24 @@ public sealed class SkillTableTests
         Assert.Equal(hidden, Party.Current.Players.Values.Count(static member => member.IsFeared));
     }
 
+    [Theory]
+    [InlineData(30, 2)]
+    [InlineData(25, 1)]
+    public void Whom_friends_protect_calls_no_more_of_them_at_the_end(int healthPercent, int monsters)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member(level: 30);
+        game.Library.Add([new MonsterCharacter { Name = "Crumb", BaseLevel = 1, Body = 1 }]);
+        var king = game.Monster("King", level: 10, body: 4);
+        var call = TestGame.Skill(king, "Bake");
+        (call.SummonMinion, call.TargetType) = ("Crumb", SkillTargetType.TargetSelf);
+        var dough = TestGame.Skill(king, "Dough", effects: [(SkillsEnum.Immortality, 1)]);
+        dough.TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        king.SetHealth(king.MaxHP * healthPercent / 100, instant: true);
+        game.Run(king.UseSkill());
+        Assert.Equal(monsters, MonsterManager.Current.MonstersAlive);
+    }
+
     [Fact]
     public void A_monster_that_splits_gives_away_half_of_its_health()
     {

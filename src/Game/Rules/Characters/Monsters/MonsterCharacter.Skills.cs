@@ -68,8 +68,11 @@ public partial class MonsterCharacter
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
             && !formation.GetAllMonsters(includingDead: false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
-        return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
+        return !skill.HasSummon || (formation.CanAddMonster(skill.SummonMinion, createBattle: false) && !HidesForEver);
     }
+
+    // Nobody could finish off whom each new friend protects.
+    private bool HidesForEver => GetPassiveSkillBonusesBool(SkillsEnum.Immortality) && HpTarget * 4 <= MaxHP;
 
     // Half of the party stays at the table: whoever is frightened can do nothing, and all of them together have lost.
     private static bool HasAudience => (Party.Current.PlayersAlive() - 1) * 2 >= Party.Current.Players.Values.Count(static member => !member.IsDead);
