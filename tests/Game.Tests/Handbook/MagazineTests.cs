@@ -164,10 +164,8 @@ public class MagazineTests
             game.Strike(Key.Enter);
         }
 
-        Assert.NotNull(Question());
-        game.Strike(Key.Escape);
-        game.Advance(0.5f);
         Assert.Null(Question());
+        Assert.DoesNotContain("RatePopUp", SaveManager.Instance.SharedSave.Limits); // asked another time
 
         PopupThreewayQuestion? Question() => game.Scene.Root.FindBelow<PopupThreewayQuestion>(hiddenToo: false);
     }
