@@ -252,6 +252,8 @@ public sealed partial class MapScreen
     {
         var seen = place + _scrollView.Content.Position;
         var nearest = Vector2.Clamp(seen, new(FreeView.Left, FreeView.Bottom), new(FreeView.Right, FreeView.Top));
+        if (_mounts.HasChoice && nearest.X < BesideMounts.X)
+            nearest.Y = Math.Max(nearest.Y, BesideMounts.Y);
         if (nearest != seen)
             _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
     }

@@ -40,6 +40,9 @@ public sealed partial class MapScreen : GameScreen
     // What the card leaves free: there a place can be seen best.
     private static readonly Rect FreeView = new(-260, -115, 360, 230);
 
+    // A place farther in the corner would lie below their button.
+    private static readonly Vector2 BesideMounts = new(-215, -82);
+
     private readonly ScrollView _scrollView = new(ViewSize, movesX: true) { Name = "Land", Depth = MapDepth + 1 };
     private readonly SceneObject _nest = new("Places");
     private readonly SceneObject _frame = new("Frame", new Panel { Depth = CardLayer });
