@@ -67,11 +67,19 @@ public sealed class EveryScreenTests
     public void Every_page_of_the_bestiary_can_be_read(string language)
     {
         using var scene = new OpenScene("bestiary-full", language);
+        var book = ScreenHelper.Instance.GetScreen<MonsterManualScreen>()!; // the scene shows it
         foreach (var entry in MonsterManual.Current!.Entries.Where(static entry => entry.Monster is MonsterCharacter { ShowInMonsterManual: true })) // the scene has one
         {
             entry.KillCount = MonsterManual.TopLimit;
-            ScreenHelper.Instance.GetScreen<MonsterManualScreen>()!.Init(entry.SimpleName);
+            book.Init(entry.SimpleName);
             Assert.Empty(SmallTexts().Concat(CutTexts()));
+        }
+
+        book.OpenIndex();
+        for (var page = 0; page < 4; page++) // ten levels each
+        {
+            Assert.Empty(SmallTexts().Concat(CutTexts()));
+            book.NextPage();
         }
     }
 

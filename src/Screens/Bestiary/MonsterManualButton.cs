@@ -8,6 +8,7 @@ public sealed class MonsterManualButton : Component
     public static readonly Vector2 Size = new(238, 22);
 
     private const float PictureSide = 20;
+    private const float NameWidth = 95;
 
     private readonly Sprite _monster = new() { Name = "Monster", Depth = 1 };
     private readonly Label _monsterName = Skin.Literal("", Skin.BodyText);
@@ -21,8 +22,8 @@ public sealed class MonsterManualButton : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Add(_monster);
-        Place(_monsterName, 0, -90, 84);
-        Place(_monsterLevel, 0, -5, 39);
+        Place(_monsterName, 0, -90, NameWidth);
+        Place(_monsterLevel, 0, 8, 26);
         Place(_completion, 1, 113, 28);
         (_monsterLevel.Colour, _completion.Colour) = (Skin.SoftInk, Skin.SoftInk);
         Add(_completionSlider);
@@ -37,8 +38,10 @@ public sealed class MonsterManualButton : Component
         var size = _monster.NaturalSize;
         _monster.Scale = new(size.Y > 0 ? PictureSide / Math.Max(size.X, size.Y) : 1);
         _monster.Position = new Vector2((-Size.X / 2) + 15, 0) + template.MonsterManualIndexOffset;
-        _monsterName.Text = template.CharacterName(1);
-        _monsterLevel.Text = Texts.Current.Get("Creature_Level", parameters: template.GetMonsterLevel());
+        (_monsterName.Text, _monsterName.MaxLines, _monsterName.Size) = (template.CharacterName(1), 1, new(NameWidth, 13));
+        if (!_monsterName.Fits)
+            (_monsterName.MaxLines, _monsterName.Size) = (2, new(NameWidth, Size.Y));
+        _monsterLevel.Text = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, template.GetMonsterLevel());
         _completion.Text = Texts.Current.Language.Percent($"{(int)(progress * 100)}");
         _completionSlider.Value = progress;
     }
