@@ -83,6 +83,7 @@ public sealed partial class EndingScreen
                     yield return Wait.Seconds(BeastComesSeconds);
                 }
 
+                talk.SendGuestsAway(); // whoever has had a word gives room to the next
                 talk.AddChat(groups[i]);
                 foreach (var _ in groups[i])
                 {

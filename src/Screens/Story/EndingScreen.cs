@@ -39,7 +39,7 @@ public sealed partial class EndingScreen : GameScreen
         Object.Add(new SceneObject("Roll layer", new Panel { Depth = ScreenList.ScreenDepth + 1 })).Add(_creditText);
         Add(_skip);
         _skipButton = AddButton(nameof(Skip), ButtonLook.Brown, 67, -43.5f);
-        _plusButton = AddButton(nameof(NewGameplusPopup), ButtonLook.Yellow, 92, -134.5f);
+        _plusButton = AddButton(nameof(NewGameplusPopup), ButtonLook.Brown, 92, -134.5f); // the golden one, which begins it, is in the menu
     }
 
     public override void Activated()
