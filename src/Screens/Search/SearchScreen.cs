@@ -103,6 +103,7 @@ public sealed partial class SearchScreen : GameScreen
         ShowTexts("", Introduction);
         ShowParty();
         ShowStatus();
+        HUD.Instance?.PlayerHUDs.ForEach(static portrait => portrait.EnableLevelUpAnimation(false)); // the star would stand on the window's frame
     }
 
     public override void Deactivated()
@@ -114,6 +115,7 @@ public sealed partial class SearchScreen : GameScreen
         _secretSlots.Clear();
         ClearParty();
         StopSearch();
+        HUD.Instance?.UpdatePlayerIndicators();
     }
 
     public override void Close()
