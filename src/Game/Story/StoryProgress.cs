@@ -35,11 +35,11 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
     /// <summary>The further adventure that the party is in the middle of.</summary>
     public static CampaignPart Adventure => QuestBook.Current.CurrentQuest?.Campaign ?? CampaignPart.Main;
 
-    /// <summary>How the game master ended the latest main quest, or that of the adventure; empty before there was one.</summary>
+    /// <summary>How the game master ended the latest main quest, or that of the adventure; its name where somebody else had the last word. Empty before there was one.</summary>
     public static string LastTime => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
         .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>()
         .Where(static quest => Adventure == CampaignPart.Main ? ChapterOf(quest) > 0 : quest.IsCampaignQuest && quest.Campaign == Adventure)
-        .Select(static quest => quest.MastersEnd).FirstOrDefault(static end => end.Length > 0) ?? "";
+        .Select(static quest => quest.MastersEnd is { Length: > 0 } end ? end : quest.QuestName).FirstOrDefault() ?? "";
 
     private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);
 

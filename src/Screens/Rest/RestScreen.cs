@@ -53,7 +53,6 @@ public sealed partial class RestScreen : GameScreen
     {
         StopAll();
         EndNight();
-        ChatManager.Instance?.RandomChat(ChatCategory.TooRested, TalkChance);
         Run(CloseScreen());
     }
 
@@ -98,6 +97,8 @@ public sealed partial class RestScreen : GameScreen
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         if (_isAmbushed && BattleManager.Instance is { } battle)
             battle.Run(battle.ChanceEncounter(""));
+        else
+            ChatManager.Instance?.RandomChat(ChatCategory.TooRested, TalkChance); // by now nothing of the night is left to read
         Active = false;
     }
 
