@@ -18,7 +18,14 @@ public sealed partial class SystemScreen
         Scene.Current.AtEndOfFrame(static () => ScreenHelper.Current?.ShowAnew()); // the question is closed by then
     }
 
-    public void OpenLanguageSelection() => LanguageChoice.Show(this);
+    // Whoever comes back from the languages finds the focus where it was.
+    protected override int FirstFocus => _isBackFromLanguages ? Math.Max(0, FocusButtons().ToList().IndexOf(_language!)) : 0; // the screen is built
+
+    public void OpenLanguageSelection()
+    {
+        _isBackFromLanguages = true;
+        LanguageChoice.Show(this);
+    }
 
     /// <summary>Asks, then changes to the language of this name.</summary>
     public void LanguageButtonPressed(string lang)

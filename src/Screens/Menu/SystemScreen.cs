@@ -26,6 +26,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private Label? _notchLevel;
     private Sprite? _currentLang;
     private SimpleButton? _language;
+    private bool _isBackFromLanguages;
     private SimpleButton? _immersion;
     private SimpleButton? _exitButton;
     private SimpleButton? _creditsButton;
@@ -59,6 +60,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public override void Activated()
     {
         base.Activated();
+        _isBackFromLanguages = false;
         _isLeft = false;
         Helper.PauseGame(true);
         (_openingSound, _openingMusic) = (Save.SoundVolume, Save.MusicVolume);
