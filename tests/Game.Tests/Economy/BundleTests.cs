@@ -63,6 +63,9 @@ public sealed class BundleTests : IDisposable
         Raise(5);
         var sale = Assert.Single(Bundles.OfferedUnder(BundleDataKeys.Featured), static offer => offer.End is not null).Bundle;
         Assert.Equal((15, 30), (sale.Price, sale.UsualPrice));
+        Raise(3); // a beginner sat down: what was promised stays
+        Assert.True(Bundles.IsAvailable(sale.Name));
+        Raise(5);
         foreach (var (hours, isThere) in new[] { (19, true), (2, false), (100, false), (24, true) })
         {
             _game.Calendar.Pass(TimeSpan.FromHours(hours));

@@ -21,7 +21,7 @@ public sealed partial class LocalBackend
             ClientVersion = request.ClientVersion,
         };
         var available = OffersOf(StoreIds.Bundles)
-            .FindAll(bundle => MayBeSold(bundle.Name, bundle.Tags, player) && IsAnswer(bundle, request, party) && IsOpen(bundle, party));
+            .FindAll(bundle => MayBeSold(bundle.Name, bundle.Tags, player) && (IsPromised(bundle, party) || (IsAnswer(bundle, request, party) && IsOpen(bundle, party))));
         party.SeenBundles.RemoveAll(id => !available.Exists(bundle => bundle.Name == id)); // what comes back is new again
         return Answer(new BundlesStatusResponse
         {
@@ -55,16 +55,20 @@ public sealed partial class LocalBackend
             && party.MaxDungeonLevel >= bundle.AfterFloor && party.ItemsCrafted >= bundle.AfterCrafting
             && (bundle.SeasonalEvent.Length == 0 || (bundle.SeasonalEvent == Config.SeasonalEvents.SeasonalEvent && Config.SeasonalEvents.Running(Now) is not null)));
 
-    // A sale begins when the party is ready for it. A clock that was ahead then has made it too long.
+    // A sale begins when the party is ready for it.
     private static bool IsOpen(StoreOffer bundle, LedgerState.Playthrough party)
     {
         if (bundle.Hours == 0)
             return true;
-        var length = TimeSpan.FromHours(bundle.Hours);
-        if (!party.Ends.TryGetValue(bundle.Name, out var end) || end - Now > length || Now - end > Pause)
-            party.Ends[bundle.Name] = end = Now + length;
-        return Now < end;
+        if (party.Ends.TryGetValue(bundle.Name, out var end) && Now >= end && Now - end <= Pause)
+            return false;
+        party.Ends[bundle.Name] = Now + TimeSpan.FromHours(bundle.Hours);
+        return true;
     }
+
+    // Until its time is over a sale stays, also when somebody of another level sits down. A clock that was ahead when it began has made it too long.
+    private static bool IsPromised(StoreOffer bundle, LedgerState.Playthrough party) =>
+        party.Ends.TryGetValue(bundle.Name, out var end) && Now < end && end - Now <= TimeSpan.FromHours(bundle.Hours);
 
     private LedgerState.Playthrough Remember(GetBundlesRequest request)
     {
