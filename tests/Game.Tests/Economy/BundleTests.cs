@@ -54,7 +54,7 @@ public sealed class BundleTests : IDisposable
         Assert.NotEqual("starter_kit", Bundles.News?.Bundle.Name);
         Raise(12);
         Raise(3);
-        Assert.Equal("starter_kit", Bundles.News?.Bundle.Name);
+        Assert.True(Assert.Single(Bundles.AllBundles, static offer => offer.Bundle.Name == "starter_kit").IsNews);
     }
 
     [Fact]
