@@ -21,7 +21,10 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
     /// <summary>What the merchant pays on top, if somebody listens to him. Only fights make him so generous.</summary>
     public int BonusAdGold => Type == VictoryType.Battle ? (int)MathF.Round(GameConfiguration.Current.Ads.BattleInterstitialRewardPercent * Gold / 100) : 0;
 
-    /// <summary>Only the numbers, without music or anything that comes forward: the story is about to say good night.</summary>
+    /// <summary>Of the rule book, that came home with it and that nobody has told of yet.</summary>
+    public int Pages { get; init; }
+
+    /// <summary>Only the numbers, and pages, without music or anything else that comes forward: the story is about to say good night.</summary>
     public bool IsQuiet { get; init; }
 
     /// <summary>The quest's last monster or thing was among them.</summary>

@@ -123,7 +123,7 @@ public sealed partial class Quest
         if (IsPaid)
             return null;
         CurrentHowMany = -1;
-        return HandOver();
+        return HandOver() with { Pages = Chain.Sum(static quest => quest.Pages) };
     }
 
     private void NoteProgress()

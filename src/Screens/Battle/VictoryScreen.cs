@@ -60,7 +60,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         _rays.Active = !victory.IsQuiet;
         if (!victory.IsQuiet)
             PlayVictoryMusic(victory.Jingle);
-        var great = victory.IsQuiet ? [] : GreatMoments(victory).ToList();
+        var great = GreatMoments(victory).ToList();
         _place?.Active = great.Count == 0;
         foreach (var moment in great)
             yield return Wait.For(moment);
@@ -84,6 +84,10 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 
     private static IEnumerable<IEnumerator<Wait>> GreatMoments(Victory victory)
     {
+        if (victory.Pages > 0)
+            yield return GreatMoment.PagesFound(victory.Pages);
+        if (victory.IsQuiet)
+            yield break;
         if (Risen(victory) is { Count: > 0 } risen)
             yield return GreatMoment.NewLevels(risen);
         if (victory.Items.FirstOrDefault(GreatMoment.IsWorth) is { } find)

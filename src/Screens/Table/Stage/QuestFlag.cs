@@ -19,7 +19,7 @@ public sealed class QuestFlag : Component
 
     public QuestFlag()
     {
-        (_count.FontSize, _count.Position, _count.Depth) = (TextSize, OnCloth, 1);
+        (_count.FontSize, _count.Position, _count.Depth) = (TextSize, OnCloth, 3); // what a quest is about may reach over its flag
         Add(_cloth);
         Add(_count);
         Add(_sign);
