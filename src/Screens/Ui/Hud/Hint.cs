@@ -9,6 +9,8 @@ public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? kee
 
     private Routine? _following;
 
+    public (string Title, string Text) Words => what();
+
     public override void Start() => Get<HitBox>().Hovered += Show;
 
     public override void Deactivated() => Show(false);
@@ -23,7 +25,7 @@ public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? kee
             return;
         }
 
-        var shown = Tell(what());
+        var shown = Tell(Words);
         if (IsActiveInScene)
             _following = Run(Follow(shown));
     }
@@ -34,7 +36,7 @@ public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? kee
         while (true)
         {
             yield return Wait.RealSeconds(RefreshSeconds);
-            var now = what();
+            var now = Words;
             if (now == shown)
                 continue;
             if (IsEmpty(shown))

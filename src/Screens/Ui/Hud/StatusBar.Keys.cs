@@ -5,6 +5,12 @@ namespace FiveChairs.Screens;
 // Keys and pad come up here from the screen below, and go back after one press.
 public sealed partial class StatusBar : IFullInputListener
 {
+    private const float NameHeight = 17;
+    private const float NameMargin = 14;
+
+    private readonly Sprite _nameCard = Skin.Frame(Skin.Tooltip, 0, NameHeight);
+    private readonly Label _name = Skin.Literal("", Skin.BodyText).OnPicture();
+
     public bool ListenerRegistered { get; private set; }
 
     /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
@@ -65,6 +71,24 @@ public sealed partial class StatusBar : IFullInputListener
             return;
         _key.Active = isShown;
         _key.Text = ShortKeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
+    }
+
+    // Pictures alone don't tell where they lead, and no mouse rests on them.
+    private void ShowName()
+    {
+        var focused = ListenerRegistered ? ControllerSelector.Instance.CurrentSelection : null;
+        var (title, text) = focused?.Find<Hint>()?.Words ?? default;
+        var name = title is { Length: > 0 } ? title : text ?? "";
+        _nameCard.Active = name.Length > 0;
+        if (!_nameCard.Active || focused is null)
+            return;
+        _name.Text = name;
+        _nameCard.Size = new(_name.PrintedSize.X + NameMargin, NameHeight);
+        var place = focused.Object.ScenePosition - Object.ScenePosition;
+        var room = ((Devices.Current.Window.CanvasSize.X - _nameCard.Size.X) / 2) - 4;
+        _nameCard.Position = HasList
+            ? new(place.X - ((_nameCard.Size.X + (ButtonStep * ListScale)) / 2) - NameMargin, place.Y)
+            : new(Math.Clamp(place.X, -room, room), -(Height + NameHeight) / 2 - 4);
     }
 
     // The mouse takes the focus down; the screen below must hear the keys again.

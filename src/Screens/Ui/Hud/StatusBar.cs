@@ -64,6 +64,7 @@ public sealed partial class StatusBar : Component
     {
         LeaveToMouse();
         ShowKey();
+        ShowName();
         if (SaveManager.Shared is not { } saved)
             return;
         var gold = saved.Gold + (QuestBook.Current.CurrentQuest?.GoldInHand ?? 0);
