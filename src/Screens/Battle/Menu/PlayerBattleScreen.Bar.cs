@@ -152,6 +152,12 @@ public sealed partial class PlayerBattleScreen
         if (ActivePlayer is not { } member)
             return;
         HUD.Instance?.HideEnergyCostIndicators();
+        if (button?.Find<TerrainEffectIcon>() is { Effect: var terrain })
+        {
+            _line.Show(terrain.EffectName, terrain.EffectDescription);
+            return;
+        }
+
         if (button is not PlayerBattleButton command)
         {
             var figure = button is null ? null : MonsterManager.Current.PlacesLeftToRight.FirstOrDefault(place => place.Button == button)?.Monster ?? (Character?)MemberAt(button);
