@@ -7,6 +7,8 @@ public sealed partial class StatusBar
 {
     private const float SpentAlpha = 0.4f;
 
+    private static readonly Vector2 ButtonRoom = new(ButtonStep - 2, Height);
+
     private readonly List<SimpleButton> _money = [];
     private readonly List<SimpleButton> _buttons = [];
     private readonly Sprite _unread = NewMark();
@@ -160,6 +162,8 @@ public sealed partial class StatusBar
         var button = new SimpleButton { Name = name };
         Dress(button, picture, method);
         button.Object.Attach(new Hint(() => ("", hint())));
+        // One that can't be pressed now says what it is, too.
+        button.Object.Add(new SceneObject("Name", new HitBox(ButtonRoom) { Depth = -1 }, new Hint(() => ("", hint()))));
         _row.Add(button);
         _buttons.Add(button);
     }
@@ -167,7 +171,7 @@ public sealed partial class StatusBar
     private void Dress(SimpleButton button, string picture, string method)
     {
         button.Object.Attach(new Sprite(picture, new Vector2(ButtonSize)) { Depth = 1 });
-        button.Object.Attach(new HitBox(new Vector2(ButtonStep - 2, Height)));
+        button.Object.Attach(new HitBox(ButtonRoom));
         button.SetClickDelegate(method, this);
     }
 }
