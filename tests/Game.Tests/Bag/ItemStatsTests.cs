@@ -159,7 +159,7 @@ public class ItemStatsTests
         page.ShowItem(TestGame.Thing("Brain Candy"));
         Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("-40 mana costs"));
         page.ShowItem(TestGame.Thing("Bag of Bees"));
-        ColourOf("Poison: 26 a turn, until saved by Body");
+        ColourOf("Poison: 26 a turn, until a Body saving throw");
         page.ShowItem(TestGame.Thing("Glue Egg"));
         ColourOf("Stun, for 1 turn");
         page.ShowItem(TestGame.Thing("Mystery Casserole"));

@@ -61,7 +61,7 @@ public sealed partial class Condition : INamed
     /// <summary>"Poison 26"; those that don't hurt have no number.</summary>
     public string NameWithPain(int strength) => Texts.Current.Get(ConditionNameKey) + (PainOf(strength) is > 0 and var pain ? $" {pain}" : "");
 
-    /// <summary>"Poison: 26 a turn, until saved by Body", or "Stun, for 1 turn".</summary>
+    /// <summary>"Poison: 26 a turn, until a Body saving throw", or "Stun, for 1 turn".</summary>
     public string InWords(int strength)
     {
         var (texts, name, pain) = (Texts.Current, Texts.Current.Get(ConditionNameKey), PainOf(strength));
