@@ -23,7 +23,7 @@ public sealed class SecretSlot : Component
 
     private readonly Sprite _glow = new("hint-glow", new Vector2(Size + 6)) { Name = "Glow", Brightness = 1, Colour = GlowColour.WithAlpha(0.85f), Depth = 1 };
     private readonly Sprite _icon = new() { Name = "Icon", Depth = 2 };
-    private readonly Sprite _recipe = new("search_icon_recipe", new Vector2(17)) { Name = "Recipe", Depth = 3, Position = new(-19, 10) };
+    private readonly Sprite _recipe = new("search_icon_recipe", new Vector2(17)) { Name = "Recipe", Depth = 3 };
     private readonly Sprite _ring = new(Steel, new Vector2(Size)) { Name = "Lens", Depth = 4 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
     private readonly Label _chance = Skin.Literal("", Skin.ButtonText).OnPicture();
@@ -112,7 +112,8 @@ public sealed class SecretSlot : Component
         // From the thing down to the end of its tag, or the lens with its plate.
         var (top, bottom, width) = found ? (IconSide / 2, TagTop - _tag.Size.Y, Math.Max(IconSide, _tag.Size.X)) : (Size / 2, _plate.Position.Y - (PlateSize.Y / 2), Size);
         (_box.Size, _box.Centre) = (new(width, top - bottom), new(0, (top + bottom) / 2));
-        (_tick.Active, _tag.Active, _recipe.Active) = (found, found, found && isRecipe);
+        (_tick.Active, _tag.Active, _recipe.Active) = (found, found, isRecipe);
+        (_recipe.Position, _recipe.Colour) = (found ? new(-19, 10) : new(-11, 8), _icon.Colour); // within the lens
         (_glow.Active, _ring.Active, _plate.Active) = (!found, !found, !found);
     }
 }
