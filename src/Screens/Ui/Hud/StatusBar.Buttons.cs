@@ -163,7 +163,7 @@ public sealed partial class StatusBar
         Dress(button, picture, method);
         button.Object.Attach(new Hint(() => ("", hint())));
         // One that can't be pressed now says what it is, too.
-        button.Object.Add(new SceneObject("Name", new HitBox(ButtonRoom) { Depth = -1 }, new Hint(() => ("", hint()))));
+        button.Object.Add(new SceneObject("Place of a hint", new HitBox(ButtonRoom) { Depth = -1 }, new Hint(() => ("", hint()))));
         _row.Add(button);
         _buttons.Add(button);
     }

@@ -82,7 +82,7 @@ public sealed partial class StatusBar
         Add(_buttonCard).Depth = -5;
         (_key.Name, _key.Depth, _key.Fit, _key.MaxLines, _key.Size) = ("Key", 2, TextFit.Shrink, 1, new(Margin, Height - 6));
         Add(_key).Active = false;
-        (_nameCard.Name, _nameCard.Depth, _name.Depth) = ("Name", 3, 4);
+        (_nameCard.Name, _nameCard.Depth, _name.Depth) = ("Name of the focused button", 3, 4);
         Add(_nameCard).Active = false;
         _nameCard.Add(_name);
         Object.Add(_row);
