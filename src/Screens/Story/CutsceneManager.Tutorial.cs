@@ -128,10 +128,13 @@ public sealed partial class CutsceneManager
         yield return Wait.For(SayInFight(Lesson, 7, Speaker.Monster1));
         yield return Wait.For(TakeTurn(fastest, ButtonHints.Current.Attack()));
         PassTurn();
-        yield return Wait.For(SayInFight(Lesson, 8, Speaker.Monster2));
+        yield return Wait.For(SayInFight(Lesson, 8, FirstMan(static man => man.HpTarget < man.MaxHP) ?? Speaker.Monster2)); // whom it hurt
         yield return Wait.Seconds(0.25f);
         yield return Wait.For(SayInFight(Lesson, 9, Speaker.Monster2));
     }
+
+    private static Speaker? FirstMan(Predicate<MonsterCharacter> isMeant) =>
+        MonsterManager.Current.PlacesInFillOrder.Select(static place => place.Monster).ToList().FindIndex(man => man is not null && isMeant(man)) is >= 0 and var index ? Speaker.Monster1 + index : null;
 
     private IEnumerator<Wait> LearnFood(PlayerCharacter second)
     {
@@ -170,11 +173,10 @@ public sealed partial class CutsceneManager
         if (WithTurn is { } last)
             BattleEvents.Current.TurnEnded.Tell(listener => listener(last));
         // Whoever was hit harder than he can bear tells why he still stands.
-        var beaten = MonsterManager.Current.PlacesInFillOrder.Select(static place => place.Monster).ToList().FindIndex(static man => man is { HpTarget: <= 1 });
-        if (beaten >= 0)
+        if (FirstMan(static man => man.HpTarget <= 1) is { } beaten)
         {
             MasterManager.Instance?.InBattleChat = true;
-            yield return Wait.For(SayLine($"{Lesson}_Standing", Speaker.Monster1 + beaten));
+            yield return Wait.For(SayLine($"{Lesson}_Standing", beaten));
             MasterManager.Instance?.InBattleChat = false;
         }
 
