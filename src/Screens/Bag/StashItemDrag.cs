@@ -47,6 +47,10 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
         _ => false,
     };
 
+    /// <summary>Where a member puts on what is let go here.</summary>
+    public int PlaceFor(Item item, PlayerCharacter member) =>
+        slotType == SlotType.WATC ? member.Equipment.FirstSlotFor(item.ItemType) : item.SlotRequirement < 2 ? HandOf(this) : 0;
+
     protected override void OnDragDropMove(Vector2 delta)
     {
         if (!IsInHand)
@@ -94,9 +98,8 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
                 return false; // it lies in the bag until it is eaten
             }
 
-            var isFigure = target.SlotType == SlotType.WATC;
-            member.Equip(item, isFigure ? member.Equipment.FirstSlotFor(item.ItemType) : item.SlotRequirement < 2 ? HandOf(target) : 0);
-            next = isFigure ? (FirstOf(item), 0) : next;
+            member.Equip(item, target.PlaceFor(item, member));
+            next = target.SlotType == SlotType.WATC ? (FirstOf(item), 0) : next;
         }
         else if (target.SlotType == SlotType.Stash)
         {

@@ -40,4 +40,8 @@ public interface IShopScreen
 
     /// <summary>Shows how one of the goods gets to whoever puts it on, or into the bag.</summary>
     void ShowGain(Item item, PlayerCharacter? wearer);
+
+    /// <summary>Puts one of the goods on the member at hand, in this place.</summary>
+    /// <returns>False when it has to be bought, or taken into the bag, first.</returns>
+    bool PutOn(Item item, StashItemDrag place) => false;
 }

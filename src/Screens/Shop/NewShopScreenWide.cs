@@ -150,6 +150,20 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.AdvisedGainOf(item, member) > 0 ? member : null;
 
+    // What comes off goes into the bag, or takes its place in the stash.
+    public bool PutOn(Item item, StashItemDrag place)
+    {
+        if (IsShop || Selected is not { } member || !item.IsEquippable || place.SlotType == SlotType.Stash || !StashItemDrag.IsDropOk(item, place.SlotType))
+            return false;
+        var slot = place.PlaceFor(item, member);
+        member.Equipment.WouldPushOut(item, ref slot);
+        if (slot < 0 || !Bag.Current.TryRemoveFromStash(item, 1))
+            return false;
+        member.Equipment.EquipItem(item, slot, load: false, fromInventory: false);
+        UpdateScreen();
+        return true;
+    }
+
     public override bool TakeDrop(SceneObject surface)
     {
         if (!Helper.CheckParentRecursively(surface, "ItemList") && surface.Name != "Button-Buy")
