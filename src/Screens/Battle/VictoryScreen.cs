@@ -85,7 +85,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     private static IEnumerable<IEnumerator<Wait>> GreatMoments(Victory victory)
     {
         if (victory.Pages > 0)
-            yield return GreatMoment.PagesFound(victory.Pages);
+            yield return GreatMoment.PagesFound(victory.Pages, isAhead: true); // their quest isn't over yet
         if (victory.IsQuiet)
             yield break;
         if (Risen(victory) is { Count: > 0 } risen)

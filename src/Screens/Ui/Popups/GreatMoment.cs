@@ -62,10 +62,10 @@ public sealed class GreatMoment : GameScreen
         Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
 
     /// <summary>What the whole story is about: so many pages more are home.</summary>
-    public static IEnumerator<Wait> PagesFound(int pages)
+    public static IEnumerator<Wait> PagesFound(int pages, bool isAhead = false)
     {
         var (found, all) = StoryProgress.PagesFound;
-        return Show(Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, found, all), Skin.Gold, [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
+        return Show(Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, isAhead ? Math.Min(all, found + pages) : found, all), Skin.Gold, [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
     }
 
     /// <summary>The story goes on in another chapter.</summary>
