@@ -37,8 +37,10 @@ public sealed class WinterEventScreen : GameScreen
         base.Activated();
         ControllerSelector.Instance.WaitingReset = true; // it comes by itself, also right after a click
         SaveManager.Current?.SharedSave.SeenNotices.AddOnce(Notice);
-        var isWon = GameLibrary.Instance.GetAllQuests().Exists(static quest => quest.SeasonalEvent == ISeasonalEvents.Christmas && QuestBook.Current.IsQuestCompleted(quest.Name));
-        _quest.Text = Texts.Current.Get(isWon ? "WinterEvent_Won" : "WinterEvent_Quest");
+        var king = GameLibrary.Instance.GetAllQuests().Find(static quest => quest.SeasonalEvent == ISeasonalEvents.Christmas);
+        _quest.Text = Texts.Current.Get(king is not null && QuestBook.Current.IsQuestCompleted(king.Name) ? "WinterEvent_Won"
+            : king?.PreRequisites.TrueForAll(QuestBook.Current.IsQuestCompleted) == false ? "WinterEvent_Baking"
+            : "WinterEvent_Quest");
         var gifts = GiftsInBag().ToList();
         _gifts.Active = gifts.Count > 0;
         _gifts.Text = Texts.Current.Get("WinterEvent_Gifts", Texts.DefaultSheet, string.Join('\n', gifts));

@@ -176,6 +176,10 @@ public class MapScreenTests
         using var game = new TestGame().StartCampaign();
         game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
         game.Advance(61);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.DoesNotContain(game.Scene.Root.AllBelow<MapMarker>(), static marker => marker.HasSnowflake); // beginners couldn't beat the king
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        QuestBook.Current.AddQuestCompleted("C1MQ06_Deliver");
         ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
         var snowflake = game.Scene.Root.FindBelow<WinterEventScreen>()!.Object.AllBelow<Sprite>().Single(static sprite => sprite.Name == "Sign").Picture;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
