@@ -88,7 +88,13 @@ public partial class Place : INamed
 
     public string PlaceName => Texts.Current.Get(Name, "Places");
 
-    public string Description => Texts.Current.Get($"{Name}_Description", "Places");
+    /// <summary>It changes the place, which is described in other words from then on.</summary>
+    [Authored, Refers("quests")]
+    public string ChangedBy { get; set; } = "";
+
+    public string Description => Texts.Current.Get(ChangedBy.Length > 0 && QuestBook.Current.IsQuestCompleted(ChangedBy) ? LaterDescriptionKey : $"{Name}_Description", "Places");
+
+    internal string LaterDescriptionKey => $"{Name}_Description_Later";
 
     public virtual int Level => GameManager.Instance.NewGamePlusLevelIncrease(BaseLevel);
 

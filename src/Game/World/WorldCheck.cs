@@ -31,7 +31,7 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> PlaceProblems(Place place)
     {
-        var problems = Missing("Places", place.Name, $"{place.Name}_Description").Concat(Undrawn(Place.PictureOf(place.BackgroundImage)))
+        var problems = Missing("Places", [place.Name, $"{place.Name}_Description", .. place.ChangedBy.Length > 0 ? (string[])[place.LaterDescriptionKey] : []]).Concat(Undrawn(Place.PictureOf(place.BackgroundImage)))
             .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []).Concat(Unlisted("places", place.Name, static part => part.PlaceNames));
         return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }

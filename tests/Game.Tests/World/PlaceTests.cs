@@ -16,6 +16,16 @@ public class PlaceTests
     }
 
     [Fact]
+    public void A_page_that_is_back_changes_what_is_said_of_a_place()
+    {
+        using var game = new TestGame().StartCampaign();
+        var farm = GameLibrary.Instance.GetPlace("Place_Farm", returnDefaultIfNull: false)!;
+        var before = farm.Description;
+        QuestBook.Current.AddQuestCompleted("C1MQ06_Deliver");
+        Assert.NotEqual(before, farm.Description);
+    }
+
+    [Fact]
     public void Ways_open_with_their_quests_and_are_listed_road_first()
     {
         using var game = new TestGame().StartCampaign();

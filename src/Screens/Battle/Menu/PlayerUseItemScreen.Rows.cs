@@ -74,7 +74,7 @@ public sealed partial class PlayerUseItemScreen
         var text = Skin.Literal(IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
         (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
-        if (text.Measure(text.PlainText) > width)
+        if (!text.Fits)
         {
             caption.Position += new Vector2(0, 3.5f);
             (text.Position, text.Size, text.MaxLines) = (caption.Position - new Vector2(0, 15.5f), new(width - CountWidth, 21), 2);
