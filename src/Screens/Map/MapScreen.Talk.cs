@@ -40,7 +40,7 @@ public sealed partial class MapScreen
         _walkButton.Active = !isOffered && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && Fare.CanChooseToWalk(_route);
         _walkButton.Text = $"[icon_threat] {Texts.Current.Get("Map_Walk_Button")}";
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
-        _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
+        _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route);
         _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;
         _walkButton.IsEnabled = _pointedAt.Length == 0;
         var corner = new System.Numerics.Vector2((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6);
