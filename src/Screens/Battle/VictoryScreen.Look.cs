@@ -8,6 +8,7 @@ public sealed partial class VictoryScreen
     private const float Width = 344;
     private const float InsetWidth = 311;
     private const float ColumnWidth = 151;
+    private const float SumWidth = ColumnWidth - 40;
     private const float TitleRoom = 33;
     private const float Gap = 11;
     private const float FootRoom = 53;
@@ -82,12 +83,15 @@ public sealed partial class VictoryScreen
 
         var y = (height / 2) - TitleRoom - (sums / 2);
         var aside = hasLearnt && hasEarned ? (InsetWidth - ColumnWidth) / 2 : 0;
+        // Below the numbers, or all of them from the edge if one is too long for that.
+        var small = Skin.Literal("", Skin.SmallText);
+        var isWide = learnt.Concat(earned).Any(line => small.Measure(Markup.Strip(line.Text)) > SumWidth);
         if (hasLearnt)
-            AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, new(-aside, y), sums, seconds);
+            AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, isWide, new(-aside, y), sums, seconds);
         if (isGem)
-            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums, seconds);
+            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, isWide, new(aside, y), sums, seconds);
         else if (hasEarned)
-            AddSum(window, "icon_gold", victory.Gold + BonusGoldFromAd, "Victory_GoldForParty", earned, new(aside, y), sums, seconds);
+            AddSum(window, "icon_gold", victory.Gold + BonusGoldFromAd, "Victory_GoldForParty", earned, isWide, new(aside, y), sums, seconds);
         AddFinds(window, victory, (-height / 2) + foot + (found / 2), found, seconds);
         var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
         ok.Label?.FontSize = Skin.HeadingText;
@@ -100,21 +104,17 @@ public sealed partial class VictoryScreen
         .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{Helper.NumberToHuman(bonus.Value)}"), Skin.Good));
 
     // A number that counts up; where it comes from drops in below.
-    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, Vector2 place, float height, float seconds)
+    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, bool isWide, Vector2 place, float height, float seconds)
     {
-        const float textWidth = ColumnWidth - 40;
         var inset = window.Add(Skin.Frame(Skin.Inset, ColumnWidth, height));
         inset.Position = place;
         var top = (height / 2) - 19;
         var textEdge = (-ColumnWidth / 2) + 33;
         inset.Add(new Sprite(picture, new Vector2(24)) { Position = new((-ColumnWidth / 2) + 17, top), Depth = 1 });
-        var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), textWidth);
+        var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), SumWidth);
         if (amount > 0)
             Scene.Current.Tweens.Start(total, seconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
-        // Below the number, or all of them from the edge if one is too long for that.
-        var small = Skin.Literal("", Skin.SmallText);
-        var isWide = lines.Exists(line => small.Measure(Markup.Strip(line.Text)) > textWidth);
-        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 10) : (textEdge, textWidth);
+        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 10) : (textEdge, SumWidth);
         for (var i = 0; i < lines.Count; i++)
         {
             var line = AddText(inset, lines[i].Text, Skin.SmallText, new(lineEdge, top - 18 - (i * LineHeight)), lineWidth);
