@@ -112,8 +112,11 @@ public sealed class RecipeListItem : Component, ITakesMovement
         for (var i = 0; i < _ingredients.Count; i++)
         {
             _ingredients[i].Active = i < recipe.GenericIngredients.Count;
-            if (_ingredients[i].Active)
-                (_ingredients[i].Picture, _ingredients[i].Thing, _ingredients[i].Alpha) = (PictureOf(recipe.GenericIngredients[i]), "", 1);
+            if (!_ingredients[i].Active)
+                continue;
+            var kind = recipe.GenericIngredients[i];
+            var isThere = Bag.Current.ItemInventory.Keys.Concat(Bag.Current.ItemStash.Keys).Any(item => GenericRecipe.ItemMatchesGenericType(item, kind));
+            (_ingredients[i].Picture, _ingredients[i].Thing, _ingredients[i].Alpha) = (PictureOf(kind), "", isThere ? 1 : Missing);
         }
 
         _arrow.IsGrey = true; // these parts are laid out by hand
