@@ -186,7 +186,7 @@ public sealed partial class CraftingScreen
         if (_chosenRecipe is not { } recipe || _rows?.At(_recipes.IndexOf(recipe)) is not { } row || _craftButton is not { } button)
             return;
         row.Get<FocusWay>().Right = button.IsEnabled ? button : _inventory.InventorySlots[0].Button;
-        (button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay())).Left = row.Button;
+        FocusWay.From(button).Left = row.Button;
     }
 
     // Keys look at one part after the other, and then at what they make.

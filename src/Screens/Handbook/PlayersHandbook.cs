@@ -191,7 +191,7 @@ public sealed class PlayersHandbook : GameScreen
             _lesson = new("Handbook_Lesson_Button", this, nameof(TakeLesson)) { Position = LessonPlace, Size = new(136, 27) };
             _page.Add(_lesson);
             var row = _sections[LessonPage.Section].Button; // any other one turns the page
-            (row.Find<FocusWay>() ?? row.Object.Attach(new FocusWay())).Right = _lesson;
+            FocusWay.From(row).Right = _lesson;
             _lesson.Object.Attach(new FocusWay { Left = row, Up = row });
             return;
         }

@@ -170,7 +170,7 @@ public sealed partial class MasterMainMenu : GameScreen
         List<MasterMenuButton> row = [.. _shown.OrderBy(static button => button.Position.X)];
         for (var i = 0; i < row.Count; i++)
         {
-            var way = row[i].Find<FocusWay>() ?? row[i].Object.Attach(new FocusWay());
+            var way = FocusWay.From(row[i]);
             (way.Left, way.Right) = (row[Math.Max(i - 1, 0)], row[Math.Min(i + 1, row.Count - 1)]);
         }
 
@@ -181,7 +181,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void LeadUp(Func<SimpleButton, SimpleButton?> goal)
     {
         foreach (var chair in Party.Current.Chairs.Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: true)).OfType<SimpleButton>())
-            (chair.Find<FocusWay>() ?? chair.Object.Attach(new FocusWay())).Up = goal(chair);
+            FocusWay.From(chair).Up = goal(chair);
     }
 
     private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);

@@ -38,16 +38,16 @@ public sealed partial class PlayerStats
     public void LeadDownTo(SimpleButton button)
     {
         foreach (var slot in _skillsBtns)
-            WayFrom(slot.Button).Down = UpgradeSkillButton;
-        var improve = WayFrom(UpgradeSkillButton);
+            FocusWay.From(slot.Button).Down = UpgradeSkillButton;
+        var improve = FocusWay.From(UpgradeSkillButton);
         improve.Down = improve.Left = button;
-        var way = WayFrom(button);
+        var way = FocusWay.From(button);
         (way.Up, way.Right) = (_skillsBtns[0].Button, _skillsBtns[Passives].Button);
         if (!_isSheet)
             return;
         // What stands below the portrait lies to the left of all lines.
         foreach (var first in (SimpleButton[])[_cells[0].Button, _cells[Attributes].Button, _skillsBtns[0].Button])
-            WayFrom(first).Left = button;
+            FocusWay.From(first).Left = button;
     }
 
     /// <summary>And from these to the button that improves, else to what the page tells of.</summary>
@@ -55,14 +55,12 @@ public sealed partial class PlayerStats
     {
         var goal = UpgradeSkillButton is { Active: true, IsEnabled: true } ? UpgradeSkillButton : _skillsBtns[Math.Max(SelectedSkill, 0)].Button;
         foreach (var button in buttons)
-            WayFrom(button).Right = goal;
+            FocusWay.From(button).Right = goal;
     }
 
     /// <summary>And up from the three attributes to the arrows that lead to the neighbours.</summary>
     public void LeadUpTo(IReadOnlyList<SimpleButton> arrows) =>
-        (WayFrom(_cells[0].Button).Up, WayFrom(_cells[2].Button).Up) = (arrows[0], arrows[1]);
-
-    private static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
+        (FocusWay.From(_cells[0].Button).Up, FocusWay.From(_cells[2].Button).Up) = (arrows[0], arrows[1]);
 
     private bool HasPoints => _isSheet && _charSelected is { AvailableSkillPoints: > 0 };
 
@@ -124,7 +122,7 @@ public sealed partial class PlayerStats
     {
         SelectedSkill = index;
         if (index >= 0)
-            WayFrom(UpgradeSkillButton).Up = _skillsBtns[index].Button; // back to what the page is about
+            FocusWay.From(UpgradeSkillButton).Up = _skillsBtns[index].Button; // back to what the page is about
         for (var i = 0; i < _skillsBtns.Count; i++)
             _skillsBtns[i].IsSelected = i == index;
     }

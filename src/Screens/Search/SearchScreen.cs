@@ -190,7 +190,7 @@ public sealed partial class SearchScreen : GameScreen
         var buttons = _secretSlots.OrderBy(static slot => slot.Position.X).Select(static slot => slot.Button).Append(_startButton!).ToList(); // made when the screen woke
         for (var i = 0; i < buttons.Count; i++)
         {
-            var way = buttons[i].Find<FocusWay>() ?? buttons[i].Object.Attach(new FocusWay());
+            var way = FocusWay.From(buttons[i]);
             (way.Left, way.Right) = (buttons.ElementAtOrDefault(i - 1), buttons.ElementAtOrDefault(i + 1));
             way.Down = i < buttons.Count - 1 ? _startButton : null;
         }

@@ -120,7 +120,7 @@ public sealed partial class NewShopScreen
     {
         var goods = _goods.Buttons.ToList();
         for (var i = 0; i < goods.Count; i++)
-            WayFrom(goods[i]).Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
+            FocusWay.From(goods[i]).Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
     }
 
     private void AddFoldingBag()
@@ -179,16 +179,14 @@ public sealed partial class NewShopScreen
             return;
         List<SimpleButton> faces = _advice is { Active: true } ? [.. _advice.Buttons] : [];
         var thing = faces.Count > 0 ? _goods.ButtonOf(PurchaseItemIndex) : null;
-        (WayFrom(main).Left, WayFrom(main).Up) = (thing, _advice?.Chosen is { } chosen && faces.Contains(chosen) ? chosen : faces.FirstOrDefault());
-        WayFrom(intoBag).Left = thing;
+        (FocusWay.From(main).Left, FocusWay.From(main).Up) = (thing, _advice?.Chosen is { } chosen && faces.Contains(chosen) ? chosen : faces.FirstOrDefault());
+        FocusWay.From(intoBag).Left = thing;
         if (faces.Count == 0)
             return;
-        faces.ForEach(face => WayFrom(face).Down = main);
-        WayFrom(faces[0]).Left = thing;
+        faces.ForEach(face => FocusWay.From(face).Down = main);
+        FocusWay.From(faces[0]).Left = thing;
         ControllerSelector.Instance.Renew(FocusButtons()); // the faces are new with each thing
     }
-
-    private static FocusWay WayFrom(SimpleButton button) => button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay());
 
     private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {

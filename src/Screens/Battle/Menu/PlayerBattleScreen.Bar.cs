@@ -50,7 +50,7 @@ public sealed partial class PlayerBattleScreen
         // Whoever holds an arrow key stops at the row's end, instead of on a monster.
         for (var i = 0; i < buttons.Count; i++)
         {
-            var way = buttons[i].Find<FocusWay>() ?? buttons[i].Object.Attach(new FocusWay());
+            var way = FocusWay.From(buttons[i]);
             (way.Left, way.Right) = (buttons[Math.Max(i - 1, 0)], buttons[Math.Min(i + 1, buttons.Count - 1)]);
         }
 

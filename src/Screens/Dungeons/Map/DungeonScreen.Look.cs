@@ -121,14 +121,12 @@ public sealed partial class DungeonScreen
         var (lowest, rightmost) = (rooms.MinBy(static room => room.IconPos.Y), rooms.MaxBy(static room => room.IconPos.X));
         foreach (var room in rooms)
         {
-            var way = WayOf(_icons[room.RoomId].Button);
+            var way = FocusWay.From(_icons[room.RoomId].Button);
             (way.Down, way.Right) = (room == lowest ? exit : null, room == rightmost ? exit : null);
         }
 
-        var back = WayOf(exit);
+        var back = FocusWay.From(exit);
         (back.Up, back.Left) = (_icons[rightmost!.RoomId].Button, _icons[lowest!.RoomId].Button); // there are rooms
-
-        static FocusWay WayOf(SimpleButton button) => button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay());
     }
 
     private void MoveParty(DungeonRoom here)

@@ -224,10 +224,8 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         if (left is null)
             return;
-        WayFrom(left).Right = right.Button;
-        WayFrom(right).Left = left.Button;
-
-        static FocusWay WayFrom(MallTabButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
+        FocusWay.From(left.Button).Right = right.Button;
+        FocusWay.From(right.Button).Left = left.Button;
     }
 
     private void AddAwning(WindowFrame window)

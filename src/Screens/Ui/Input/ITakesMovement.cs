@@ -21,6 +21,9 @@ public sealed class FocusWay : Component
 
     public SimpleButton? Right { get; set; }
 
+    /// <summary>That of this button, which gets one if it has none.</summary>
+    public static FocusWay From(SimpleButton button) => button.Find<FocusWay>() ?? button.Object.Attach(new FocusWay());
+
     public SimpleButton? To(Vector2 pressed)
     {
         if (pressed == default)
