@@ -48,8 +48,23 @@ public sealed partial class PlayerBattleScreen
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
+        LeadAway();
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
+    }
+
+    // A single monster in the middle is far from the outer chairs, and from what the place does, in its corner.
+    private void LeadAway()
+    {
+        var signs = HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? [];
+        var monsters = TargetableMonsters();
+        var last = monsters.MaxBy(static monster => monster.Object.ScenePosition.X);
+        foreach (var monster in monsters)
+            FocusWay.From(monster).Right = monster == last ? signs.FirstOrDefault() : null;
+        foreach (var sign in signs)
+            FocusWay.From(sign).Left = last;
+        foreach (var command in Buttons)
+            FocusWay.From(command).Up = monsters.MinBy(monster => Vector2.Distance(monster.Object.ScenePosition, command.Object.ScenePosition));
     }
 
     // Each turn begins anew.

@@ -663,6 +663,27 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Theory]
+    [InlineData("Bat")]
+    [InlineData("Bat", "Rat", "Bat")]
+    public void Keys_reach_what_the_place_does(params string[] monsters)
+    {
+        using var game = new TestGame().StartFight(monsters);
+        var terrain = HUD.Instance!.TerrainEffectHud;
+        terrain.AddEffect(GameLibrary.Instance.TerrainEffects[0]);
+        game.Advance(5); // its sign stands in its corner
+        foreach (var key in (Key[])[Key.D, Key.W, .. monsters.Select(static _ => Key.D)])
+        {
+            game.Strike(key);
+            game.Advance(0.4f);
+        }
+
+        Assert.Equal(terrain.TerrainEffectIcons, [ControllerSelector.Instance.CurrentSelection!]);
+        game.Strike(Key.A);
+        game.Advance(0.4f);
+        Assert.Contains(Formation.PlacesLeftToRight, static place => place.Button == ControllerSelector.Instance.CurrentSelection && place.Monster is not null);
+    }
+
     private static string Line => TestGame.Menu.Object.FindBelow<CommandText>()!.Text;
 
     private static void Strengthen()
