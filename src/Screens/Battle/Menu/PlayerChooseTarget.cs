@@ -206,10 +206,15 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var (low, high) = (here.Low - usual.Low, here.High - usual.High);
         if (Math.Max(Math.Abs(low), Math.Abs(high)) < LeastTold * usual.High)
             return "";
-        return Tell("Battle_Forecast_Resists", Math.Min(low, 0), Math.Min(high, 0)) + Tell("Battle_Forecast_Exposed", Math.Max(low, 0), Math.Max(high, 0));
+        return (low, high) switch
+        {
+            _ when low == high => Tell(low < 0 ? "Battle_Forecast_Resists" : "Battle_Forecast_Exposed", $"{low:+0;-0}"),
+            ( <= 0, <= 0) => Tell("Battle_Forecast_ResistsEach"), // nobody reads two numbers beside two others
+            ( > 0, > 0) => Tell("Battle_Forecast_Exposed", $"{Math.Min(low, high):+0}…{Math.Max(low, high):+0}"),
+            _ => "", // one resists, another is caught out: the damage from here to there says it
+        };
 
-        static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
-            : $" · {Texts.Current.Get(key, Texts.DefaultSheet, one == other ? $"{one:+0;-0}" : $"{one:+0;-0;0}…{other:+0;-0;0}")}";
+        static string Tell(string key, params object[] parameters) => $" · {Texts.Current.Get(key, Texts.DefaultSheet, parameters)}";
     }
 
     /// <summary>What works on it: no mouse rests on whoever is chosen with keys. Several are only named.</summary>

@@ -64,7 +64,7 @@ public sealed class DamageForecastTests
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
-        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("resists: -8…-3", StringComparison.Ordinal)); // and why
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("resistance already taken off", StringComparison.Ordinal)); // and why
 
         // The sheet knows it, too.
         var member = TestGame.Menu.ActivePlayer!;
