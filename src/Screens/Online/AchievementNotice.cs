@@ -14,25 +14,31 @@ public sealed class AchievementNotice : Component
     // Whoever had less of it sees it again after the interruption, but only once: it would seem to be another one.
     private const float LeastReadSeconds = 0.6f;
 
-    private static readonly Vector2 CardSize = new(210, 36);
+    private static readonly Vector2 CardSize = new(148, 26);
 
     // In the corner, below the money and the button that skips a scene: the middle belongs to the game master's face.
     private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
+
+    // There that row has the party's signs; a shop has nothing but its awning or its frame between the money and the first words.
+    private static readonly Vector2 InShop = new(0, 31);
     private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
 
     // Elsewhere the next word or window comes too soon, and it would have to be told twice.
     private static readonly PanelStates[] AtRest = [PanelStates.DungeonMasterMenu, PanelStates.MainMenu];
+    private static readonly PanelStates[] Shops = [PanelStates.MallScreen, PanelStates.ShopWide];
 
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
-    private readonly Label _title = Line("Title", Skin.BodyText, 7);
-    private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
+    private readonly Label _title = Line("Title", Skin.BodyText, 5.5f);
+    private readonly Label _reward = Line("Reward", Skin.SmallText, -6);
     private AchievementService? _service;
+
+    private static bool IsInShop => ScreenHelper.Current is { CurrentPanelState: var state } && Shops.Contains(state);
 
     private static bool IsInTheWay => ChatBalloon.Shown is not null || IsInterrupted;
 
     // A friend's remark stands elsewhere.
-    private static bool IsInterrupted => (ScreenHelper.Current is { CurrentPanelState: var state } && !AtRest.Contains(state))
+    private static bool IsInterrupted => (ScreenHelper.Current is { CurrentPanelState: var state } && !AtRest.Contains(state) && !Shops.Contains(state))
         || ChatManager.Instance is { IsStoryAhead: true } || ChatManager.IsVictoryAhead || GreatMoment.IsShown;
 
     public override void Wake()
@@ -40,7 +46,7 @@ public sealed class AchievementNotice : Component
         _card.Position = Hidden;
         _card.Active = false;
         Object.Add(new SceneObject("Above all", new Panel { Depth = ScreenList.SettingsDepth + 1 }, new EdgeAnchor(new(-1, 1), Corner))).Add(_card.Object);
-        _card.Add(new Sprite("ngtrophy", new Vector2(28)) { Position = new((-CardSize.X / 2) + 20, 0), Depth = 1 });
+        _card.Add(new Sprite("ngtrophy", new Vector2(21)) { Position = new((-CardSize.X / 2) + 16, 0), Depth = 1 });
         _card.Add(_title);
         _card.Add(_reward);
     }
@@ -75,12 +81,13 @@ public sealed class AchievementNotice : Component
             }
             while (IsInTheWay);
 
-            _card.Position = Hidden;
-            yield return _card.Object.MoveTo(default, SlideSeconds, Ease.BackOut, realTime: true);
+            var place = IsInShop ? InShop : default;
+            _card.Position = place + Hidden;
+            yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
             var since = Scene.Current.Clock.Real;
             yield return Wait.Until(() => IsInterrupted || Scene.Current.Clock.Real - since >= ReadSeconds);
             var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
-            yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
+            yield return _card.Object.MoveTo(place + Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
             isRepeated = !isRead && !isRepeated;
             if (!isRepeated)
                 _waiting.Dequeue();
@@ -92,8 +99,8 @@ public sealed class AchievementNotice : Component
     private static Label Line(string name, float size, float y)
     {
         var line = Skin.Literal("", size).OnPicture();
-        (line.Name, line.Pivot, line.Position, line.Depth) = (name, new(0, 0.5f), new((-CardSize.X / 2) + 40, y), 1);
-        (line.Size, line.Fit, line.MaxLines) = (new(CardSize.X - 50, size + 4), TextFit.Shrink, 1);
+        (line.Name, line.Pivot, line.Position, line.Depth) = (name, new(0, 0.5f), new((-CardSize.X / 2) + 31, y), 1);
+        (line.Size, line.Fit, line.MaxLines) = (new(CardSize.X - 37, size + 3), TextFit.Shrink, 1);
         return line;
     }
 

@@ -378,12 +378,14 @@ public sealed class DeedsTests : IDisposable
         _game.Advance(4);
         Assert.False(IsShown());
         ScreenHelper.Instance.Trigger(PanelStates.Search);
-        StatsCenter.SpentGold(9000);
+        StatsCenter.SpentGold(9001);
         _game.Advance(5);
         Assert.False(IsShown());
         ScreenHelper.Instance.Trigger(PanelStates.Crafting);
         _game.Advance(5);
         Assert.False(IsShown());
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        _game.Until(IsShown, "word of it in the shop, where most gold is spent", 3);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         GameManager.Instance.Run(GreatMoment.NewLevels([.. Party.Current.Players.Values]));
         _game.Advance(1.5f);
