@@ -112,7 +112,8 @@ public sealed partial class QuestScreen
     private static (string Text, string Action, string Caption) WayTo(string place)
     {
         Journey.Current.HearOf(place);
-        return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+        var name = Marked(Texts.Current.Get(place, "Places").Replace(' ', '\u00A0')); // stays on one line
+        return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", name, StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
 
     /// <summary>The last boar has fallen, and the news is wanted elsewhere.</summary>
