@@ -179,8 +179,9 @@ public abstract partial class DollScreen : GameScreen, IStash
         _appetite?.Hush();
         UpdateStash();
         UpdatePlayer();
-        if (_selectedType == SlotType.Stash && SelectedItem is not null)
-            SetSelected(_selectedType, _selectedIndex); // another one would change otherwise
+        // What is chosen in the bag stays, and by keys the place, full or not: their frame rests on it.
+        if (ControllerSelector.Instance.Initialized ? Inventory.SelectedIndex >= 0 || Doll.SlotOf(_selectedType, _selectedIndex) is { Active: true } : _selectedType == SlotType.Stash && SelectedItem is not null)
+            SetSelected(_selectedType, _selectedIndex);
         else
             SelectFirstItem();
     }

@@ -187,6 +187,16 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void The_next_member_is_looked_at_with_the_same_place_under_the_keys()
+    {
+        for (var steps = 0; steps < Carried.Count; steps++)
+            _game.Strike(Key.D);
+        _game.Strike(Key.E);
+        Assert.True(_screen.IsSelected(SlotType.Stash, Carried.Count)); // empty
+        Assert.Equal($"Slot {Carried.Count + 1}", ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<SlotRefHelper>()?.Name);
+    }
+
+    [Fact]
     public void The_mouse_over_something_worn_describes_it_until_it_leaves()
     {
         Member.Equip(TestGame.Thing("Bathrobe"), 0);
