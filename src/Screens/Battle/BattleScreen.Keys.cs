@@ -5,18 +5,17 @@ namespace FiveChairs.Screens;
 // Keys and pad.
 public sealed partial class BattleScreen
 {
-    private const float BreathSeconds = 0.6f;
     private const float SurpriseSeconds = 3;
+    private const float BreathSeconds = 0.6f;
 
-    private double _lastStroke = double.NegativeInfinity; // of the key that adds; none once the player moves the focus
-    private bool _isSurprise; // the player may have wanted one more
+    private double _addsUntil; // what is pressed; the player may move the focus before
 
     protected override int FirstFocus
     {
         get
         {
             var buttons = FocusButtons().ToList();
-            var wanted = buttons.IndexOf(_nextFocus ?? _addMonsterButton!); // built by then
+            var wanted = buttons.IndexOf(_addMonsterButton!); // built by then
             // With the table full there is nothing left but to fight.
             return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
         }
@@ -25,7 +24,7 @@ public sealed partial class BattleScreen
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (movement != default)
-            _lastStroke = double.NegativeInfinity;
+            _addsUntil = 0;
         base.OnAxisMovement(evt, movement);
     }
 
@@ -55,19 +54,14 @@ public sealed partial class BattleScreen
         return true;
     }
 
-    // The focus has gone on to the fight by itself: who still taps the key is busy adding, and takes a breath before beginning.
+    // The table is full, so the focus has gone on to the fight by itself: who still taps the key is busy adding, and takes a breath before beginning.
     private bool IsMeantToAdd()
     {
-        var isBusy = Clock.Current.Real - _lastStroke < (_isSurprise ? SurpriseSeconds : BreathSeconds);
-        (_lastStroke, _isSurprise) = (isBusy ? Clock.Current.Real : double.NegativeInfinity, false);
+        var isBusy = Clock.Current.Real < _addsUntil;
+        _addsUntil = isBusy ? Clock.Current.Real + BreathSeconds : 0;
         return isBusy;
     }
 
     // Who stands on the table can be reached, and the battle may begin by now.
-    private void RefreshFocus(SimpleButton? next = null)
-    {
-        _nextFocus = next;
-        ControllerSelector.Instance.Reset(); // it comes back at the end of the frame
-        Scene.Current.AtEndOfFrame(() => _nextFocus = null);
-    }
+    private static void RefreshFocus() => ControllerSelector.Instance.Reset(); // it comes back at the end of the frame
 }

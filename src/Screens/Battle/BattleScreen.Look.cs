@@ -43,7 +43,6 @@ public sealed partial class BattleScreen
     // With one more of the browsed kind.
     private ProgressBar? _nextDifficultyBar;
     private float _difficulty;
-    private float _nextDifficulty;
     private int _difficultyDiamonds;
 
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
@@ -149,7 +148,7 @@ public sealed partial class BattleScreen
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(_difficulty)}");
 
         _addRewards.Text = "";
-        _nextDifficultyBar?.Value = _nextDifficulty = 0;
+        _nextDifficultyBar?.Value = 0;
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
@@ -160,7 +159,6 @@ public sealed partial class BattleScreen
 
     private void ShowNextDifficulty(float difficulty)
     {
-        _nextDifficulty = difficulty;
         if (_nextDifficultyBar is not { } bar)
             return;
         bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);

@@ -21,7 +21,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     // The screen that lies over this one for a while, such as the bestiary.
     private PanelStates _leftFor;
-    private SimpleButton? _nextFocus;
 
     private static MonsterManager Formation => MonsterManager.Current;
 
@@ -88,9 +87,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        var isEnough = IsJustEnough || BattleProspect.OutlookAt(_nextDifficulty) >= BattleOutlook.SomeWillFall; // more only for who wants it
-        RefreshFocus(isEnough ? _startBattleBtn : null);
-        (_lastStroke, _isSurprise) = (Clock.Current.Real, !IsJustEnough && (isEnough || !CanAdd));
+        RefreshFocus();
+        _addsUntil = Clock.Current.Real + SurpriseSeconds;
     }
 
     /// <summary>A monster was pressed.</summary>
@@ -165,10 +163,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
         && (quest.Wants(kind) || quest.Kind.Searches(quest, kind));
-
-    // Whoever only ever presses the same key shall not fight more than the quest asks for.
-    private static bool IsJustEnough => QuestBook.Current.CurrentQuest is { IsUnderWay: true, NeedsMore: true } quest
-        && Formation.GetAllMonsters(includingDead: false).OfType<MonsterCharacter>().Count(quest.Wants) == quest.RemainingObjectives;
 
     private void Browse(int step)
     {

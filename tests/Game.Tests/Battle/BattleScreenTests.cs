@@ -49,7 +49,7 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void One_key_alone_adds_what_the_quest_asks_for_and_begins()
+    public void The_key_that_adds_goes_on_adding_whatever_the_quest_asks_for()
     {
         using var game = new TestGame().StartCampaign();
         Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
@@ -58,14 +58,14 @@ public class BattleScreenTests
         QuestBook.Current.CurrentQuest = boars;
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.5f);
-        for (var strikes = 0; !BattleManager.Instance!.InBattle; strikes++)
+        game.Strike(Key.Enter); // shows the focus
+        game.Advance(0.5f);
+        for (var boar = 1; boar <= 4; boar++)
         {
-            Assert.True(strikes < 5);
             game.Strike(Key.Enter);
-            game.Advance(0.7f);
+            game.Advance(1.5f);
+            Assert.Equal(boar, Formation.MonsterCount);
         }
-
-        Assert.Equal(3, Formation.MonsterCount);
     }
 
     [Fact]
@@ -109,24 +109,6 @@ public class BattleScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Frame();
         Assert.Equal(0, Formation.MonsterCount);
-    }
-
-    [Theory]
-    [InlineData("Bat", "Add")]
-    [InlineData("Eye Lord", "Start")] // a second one would be the end
-    public void The_key_that_adds_begins_the_fight_when_one_more_would_be_too_many(string monster, string focus)
-    {
-        using var game = new TestGame().StartCampaign();
-        Journey.Current.CurrentPlace!.Monsters = [monster]; // a campaign begins somewhere
-        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
-        game.Advance(0.2f);
-        game.Strike(Key.Enter);
-        game.Advance(0.2f);
-        Assert.Equal(focus, ControllerSelector.Instance.CurrentSelection?.Name);
-        game.Advance(1.2f);
-        game.Strike(Key.Enter); // meant to add another
-        game.Advance(0.1f);
-        Assert.False(BattleManager.Instance!.InBattle);
     }
 
     [Theory]
