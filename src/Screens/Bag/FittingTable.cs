@@ -35,13 +35,17 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         public float Weight { get; init; }
     }
 
+    public bool IsEmpty { get; private set; } = true;
+
     /// <summary>Nobody, or nothing to wear, empties it.</summary>
     public void Show(Item? item, PlayerCharacter? member, ItemComparison? comparison)
     {
         Object.DestroyAllChildren();
+        IsEmpty = true;
         if (item is null || member is null || comparison is null)
             return;
         List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
+        IsEmpty = lines.Count == 0;
         var rows = Choose(lines, most);
         var isHigh = rows.Exists(IsLong);
         if (isHigh)

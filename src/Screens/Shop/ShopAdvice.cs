@@ -18,6 +18,8 @@ public sealed class ShopAdvice : Component
     private readonly Label _better = Skin.Literal("", Skin.SmallText);
     private readonly Label _wearerName = Skin.Literal("", Skin.SmallText);
     private readonly Label _instead = Skin.Literal("", Skin.SmallText);
+    private readonly Label _unchanged = Skin.Text("Shop_ChangesNothing", Skin.SmallText);
+    private readonly List<Label> _captions = [];
     private readonly SceneObject _faces = new("Faces");
     private readonly FittingTable _table;
     private readonly KeyTag _key = new(3);
@@ -45,6 +47,7 @@ public sealed class ShopAdvice : Component
         Caption("Shop_Now", 49.5f + FittingTable.ThenWidth);
         Caption("Shop_Then", 49.5f);
         _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 104) });
+        Place(_unchanged, "Unchanged", new(left + 12, top - 104), new(size.X - 24, 11), Skin.SoftInk);
         Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
 
         void Caption(string key, float fromRight)
@@ -52,6 +55,7 @@ public sealed class ShopAdvice : Component
             var label = Skin.Text(key, Skin.SmallText);
             Place(label, key, new((size.X / 2) - fromRight, top - 91), new(37, 11), Skin.SoftInk);
             label.Pivot = new(1, 0.5f);
+            _captions.Add(label);
         }
     }
 
@@ -122,6 +126,8 @@ public sealed class ShopAdvice : Component
         if (ControllerSelector.Instance.Initialized)
             _key.Show(InputEvents.CharacterSheet, _wearerName.Position + new Vector2(Math.Min(_wearerName.PrintedSize.X, _wearerName.Size.X) + 16, -6)); // for another one
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
+        _unchanged.Active = _table.IsEmpty; // such as a second one of what is worn already
+        _captions.ForEach(caption => caption.Active = !_table.IsEmpty);
         var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
         // Whoever has no room for all of it reads what matters most.
         var hands = HandsOf(_item, worn);
