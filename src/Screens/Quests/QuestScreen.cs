@@ -47,12 +47,12 @@ public sealed partial class QuestScreen : GameScreen
         Add(new Shade());
         Add(_progress);
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
-        var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 44));
-        inset.Position = new(0, 14);
+        var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 53));
+        inset.Position = new(0, 16.5f);
         _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });
         _descriptionLabel = Skin.Literal("", Skin.ButtonText);
         (_descriptionLabel.Name, _descriptionLabel.Align, _descriptionLabel.Pivot) = ("Description", TextAlign.Left, new(0, 0.5f));
-        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit) = (new(-72, 0), new(184, 38), TextFit.Shrink);
+        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit) = (new(-72, 0), new(186, 48), TextFit.Shrink);
         inset.Add(_descriptionLabel);
         _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
         _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
