@@ -184,10 +184,13 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     public void Hide() => Active = false;
 
     /// <summary>What a skill does. Where that is a number and there is no choice, also why it is less, or more, than its page says.</summary>
-    internal static string Describe(Skill skill) =>
-        skill.DescriptionInFight + (skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim)
+    internal static string Describe(Skill skill)
+    {
+        var reason = skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim)
             : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
-            : "");
+            : "";
+        return reason.Length > 0 ? skill.DescriptionInFight.TrimEnd('.', '。') + reason : skill.DescriptionInFight;
+    }
 
     // Whoever is confused aims in vain.
     private static string Prompt(string key) => Menu?.ActivePlayer?.HasCondition(Condition.ConditionType.Confusion) == true ? "NewBattle_Target_Confused" : key;
