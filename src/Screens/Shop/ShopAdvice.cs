@@ -36,9 +36,9 @@ public sealed class ShopAdvice : Component
         _icon.Position = new(left + 23, top - 17);
         Add(_icon);
         Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
-        Place(_description, "Description", new(left + 45, top - 28.3f), new(size.X - 53, 19.5f), Skin.SoftInk);
+        Place(_description, "Description", new(left + 45, top - 27.1f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
-        Place(_better, "BetterFor", new(left + 10, top - 41.6f), new(100, 10), Skin.SoftInk);
+        Place(_better, "BetterFor", new(left + 10, top - 42.6f), new(100, 10), Skin.SoftInk);
         Add(_key);
         Object.Add(_faces);
         _faces.Position = new(0, top - 65);

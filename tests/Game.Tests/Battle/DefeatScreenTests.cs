@@ -37,6 +37,7 @@ public class DefeatScreenTests
     [InlineData(0.4f, false, "", "Defeat_Hint_Tired", "Defeat_Hint_Hungry")]
     [InlineData(1, true, "Carrot", "Defeat_Hint_Points", "Defeat_Hint_Uneaten")]
     [InlineData(1, false, "Carrot", "Defeat_Hint_Uneaten")]
+    [InlineData(1, true, "Rusty Rapier", "Defeat_Hint_Unworn", "Defeat_Hint_Points", "Defeat_Hint_Hungry")]
     public void Whoever_lost_learns_what_to_do_better(float health, bool hasPoints, string food, params string[] advice)
     {
         using var game = new TestGame().StartCampaign();
@@ -54,7 +55,7 @@ public class DefeatScreenTests
 
         MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
         BattleManager.Instance!.StartBattle(0);
-        string[] known = ["Defeat_Hint_Tired", "Defeat_Hint_Points", "Defeat_Hint_Uneaten", "Defeat_Hint_Hungry"];
+        string[] known = ["Defeat_Hint_Tired", "Defeat_Hint_Unworn", "Defeat_Hint_Points", "Defeat_Hint_Uneaten", "Defeat_Hint_Hungry"];
         Assert.Equal(advice, Hindsight.Advice.Select(told => known.First(key => told.EndsWith(Texts.Current.Get(key).Split('}')[^1], StringComparison.Ordinal))));
     }
 

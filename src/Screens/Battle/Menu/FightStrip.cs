@@ -63,6 +63,9 @@ public sealed class FightStrip : Component
     /// <summary>What names the dice between the sides.</summary>
     public SceneObject? ShownTitle => _small.ShownTitle;
 
+    /// <summary>Takes small dice away that a card would cut in half.</summary>
+    public void MakeRoomFor(StripCard card) => _small.MakeRoomFor(card.SceneBounds);
+
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     public override void Wake()

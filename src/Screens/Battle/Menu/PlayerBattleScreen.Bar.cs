@@ -56,6 +56,7 @@ public sealed partial class PlayerBattleScreen
 
         (_line.Position, _bar.Size) = (new(x - (ButtonSpacingX / 2) + LeftOfText, 0), new(width, CardHeight));
         _bar.PointAt(member.Object.ScenePosition);
+        Scene.Current.Find<FightStrip>()?.MakeRoomFor(_bar);
         ShowKeys();
         Describe(_focused = null);
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
