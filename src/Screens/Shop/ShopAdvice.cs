@@ -38,22 +38,22 @@ public sealed class ShopAdvice : Component
         Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
         Place(_description, "Description", new(left + 45, top - 27.1f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
-        Place(_better, "BetterFor", new(left + 10, top - 42.6f), new(100, 10), Skin.SoftInk);
+        Place(_better, "BetterFor", new(left + 10, top - 42.1f), new(100, 10), Skin.SoftInk);
         Add(_key);
         Object.Add(_faces);
-        _faces.Position = new(0, top - 65);
-        Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
-        Place(_wearerName, "Wearer", new(left + 12, top - 91), new(90, 11), Skin.SoftInk);
+        _faces.Position = new(0, top - 66);
+        Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 92) });
+        Place(_wearerName, "Wearer", new(left + 12, top - 92), new(90, 11), Skin.SoftInk);
         Caption("Shop_Now", 49.5f + FittingTable.ThenWidth);
         Caption("Shop_Then", 49.5f);
-        _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 104) });
-        Place(_unchanged, "Unchanged", new(left + 12, top - 104), new(size.X - 24, 11), Skin.SoftInk);
+        _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 105) });
+        Place(_unchanged, "Unchanged", new(left + 12, top - 105), new(size.X - 24, 11), Skin.SoftInk);
         Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
 
         void Caption(string key, float fromRight)
         {
             var label = Skin.Text(key, Skin.SmallText);
-            Place(label, key, new((size.X / 2) - fromRight, top - 91), new(37, 11), Skin.SoftInk);
+            Place(label, key, new((size.X / 2) - fromRight, top - 92), new(37, 11), Skin.SoftInk);
             label.Pivot = new(1, 0.5f);
             _captions.Add(label);
         }
