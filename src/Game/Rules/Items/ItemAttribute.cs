@@ -25,6 +25,7 @@ public sealed partial class ItemAttribute
     /// <summary>The value that counts, as the player sees it: +3, +25 for a share of a quarter.</summary>
     public string Value => GetValueType(Type) switch
     {
+        ValueType.Int when Type == ItemAttributeType.DealDamage => Helper.NumberToHuman(IntValue), // an enemy gains nothing by it
         ValueType.Int => Signed(IntValue),
         ValueType.Float => Signed((int)MathF.Round(FloatValue * 100)),
         ValueType.String => StringValue,

@@ -64,7 +64,7 @@ public sealed class DamageForecastTests
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
-        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("resistance already taken off", StringComparison.Ordinal)); // and why
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("armour already taken off", StringComparison.Ordinal)); // and why
 
         // The sheet knows it, too.
         var member = TestGame.Menu.ActivePlayer!;
@@ -93,7 +93,7 @@ public sealed class DamageForecastTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         TestGame.Prompt.LookAt(tenor);
         Assert.Contains("Opening Number: the next hit costs no health", Words(), StringComparison.Ordinal);
-        Assert.DoesNotContain("resists", Words(), StringComparison.Ordinal);
+        Assert.DoesNotContain("armour", Words(), StringComparison.Ordinal);
         TestGame.Prompt.LookAt(other);
         Assert.DoesNotContain("Opening", Words(), StringComparison.Ordinal);
 
@@ -102,7 +102,7 @@ public sealed class DamageForecastTests
         TestGame.Prompt.LookAt(tenor);
         TestGame.Prompt.LookAt(other);
         Assert.Contains("One Big Cookie: Can't crumble while another piece", Words(), StringComparison.Ordinal);
-        Assert.DoesNotContain("resists", Words(), StringComparison.Ordinal);
+        Assert.DoesNotContain("armour", Words(), StringComparison.Ordinal);
         game.Strike(Key.Escape);
         game.Advance(0.5f);
         game.Strike(Key.Digit2);
