@@ -23,7 +23,7 @@ public sealed partial class MasterManager
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
         if (revival.IsPayable && revival.Health < member.MaxHP)
             question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
-        var startsWithNo = cost > 0; // whoever presses the same key as after every fight spends nothing
+        var startsWithNo = !Purse.Current.IsSmallChange(cost); // whoever presses the same key as after every fight loses nothing dear
         if (item is null && bargain is null && isForAll && !isForListening)
         {
             PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival, revival.Pay) });

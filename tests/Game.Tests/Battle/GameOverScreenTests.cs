@@ -153,9 +153,9 @@ public class GameOverScreenTests
     }
 
     [Theory]
-    [InlineData(100)]
-    [InlineData(5000)]
-    public void Nobody_spends_gold_on_a_grave_by_pressing_the_key_twice(int gold)
+    [InlineData(499, 499)]
+    [InlineData(500, 450)]
+    public void Only_small_change_is_spent_on_a_grave_by_pressing_the_key_twice(int gold, int left)
     {
         using var game = Lose(isOnTheWay: true);
         SaveManager.Instance.SharedSave.Gold = gold;
@@ -166,7 +166,7 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
         game.Strike(Key.Enter);
         game.Advance(0.3f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, gold), (Screen, SaveManager.Instance.SharedSave.Gold));
+        Assert.Equal((PanelStates.DungeonMasterMenu, left), (Screen, SaveManager.Instance.SharedSave.Gold));
     }
 
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
