@@ -143,7 +143,8 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(HasRewardToCome(victory) ? "Victory_NoItemsYet" : "Victory_NoItemsFound"));
+            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? "Victory_NoItemsFound"
+                : QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false } ? "Victory_NoItemsYet" : "Victory_NoItemsLater"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);
             return;

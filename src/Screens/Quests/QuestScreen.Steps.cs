@@ -27,12 +27,22 @@ public sealed partial class QuestScreen
         else if (quest.QuestState == QuestState.Delivered)
         {
             Leave();
-            Finish(quest);
+            if (TableState.Current is not { CanHave5Players: false } table || !table.IsQuestPartyUnlockQuest(quest.Name))
+                Finish(quest);
+            else if (!GreatMoment.IsShown)
+                Session.Run(FinishWithChairs(quest));
         }
         else if (!GoesOnAlone(quest))
         {
             Show(quest);
         }
+    }
+
+    // They are what this quest was for; the next one begins at once.
+    private static IEnumerator<Wait> FinishWithChairs(Quest quest)
+    {
+        yield return Wait.For(GreatMoment.NewChairs());
+        Finish(quest);
     }
 
     private static void Finish(Quest quest)

@@ -58,4 +58,17 @@ public sealed class GreatMomentTests
         member.Experience = Enumerable.Range(1, levels).Sum(Helper.ExpToNextLevel);
         Assert.Equal(expected, member.LevelToCome);
     }
+
+    [Fact]
+    public void The_quest_that_brings_the_missing_chairs_shows_them_and_the_story_goes_on()
+    {
+        using var game = new TestGame().StartAdventure();
+        SaveManager.Instance.CampaignSave!.CompletedQuests.Add("C1MQ01_Slay");
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ02_Slay")!); // in the content
+        var chairs = 0;
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest?.Name == "C1MQ02_Slay_FollowUp", "next quest", watch: () =>
+            chairs = Math.Max(chairs, game.Scene.Root.AllBelow<GreatMoment>(hiddenToo: false).Sum(static moment => moment.Object.AllBelow<Sprite>().Count(static part => part.Picture == "chair"))));
+        Assert.Equal(3, chairs);
+        Assert.True(TableState.Current!.CanHave5Players);
+    }
 }

@@ -22,6 +22,7 @@ public sealed class GreatMoment : GameScreen
     private const float HeadHeight = 78;
 
     private static readonly Vector2 ThingSize = new(124);
+    private static readonly Vector2 ChairSize = new(84); // side by side
     private static readonly Vector2 BookSize = new(230, 122);
     private static readonly Vector2 FigureSize = new(72, 72);
     private static readonly string[] ChapterFigures = ["boar", "npc_ferryman", "npc_guard", "npc_captain", "deno-fevil", "eye-lord"];
@@ -67,6 +68,10 @@ public sealed class GreatMoment : GameScreen
         var (found, all) = StoryProgress.PagesFound;
         return Show(Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, isAhead ? Math.Min(all, found + pages) : found, all), Skin.Gold, [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
     }
+
+    /// <summary>The table grows, for friends who have no place yet.</summary>
+    public static IEnumerator<Wait> NewChairs() =>
+        Show(Texts.Current.Get("Story_NewChairs"), Skin.Gold, [.. Enumerable.Range(0, 3).Select(static _ => ((Component)Thing("chair", ChairSize), ""))]);
 
     /// <summary>The story goes on in another chapter.</summary>
     public static IEnumerator<Wait> NewChapter(int chapter) => Show(
@@ -144,10 +149,12 @@ public sealed class GreatMoment : GameScreen
         return book;
     }
 
-    private static Sprite Thing(string picture)
+    private static Sprite Thing(string picture) => Thing(picture, ThingSize);
+
+    private static Sprite Thing(string picture, Vector2 size)
     {
         var thing = new Sprite(picture) { Name = "Thing" };
-        thing.FitInto(ThingSize);
+        thing.FitInto(size);
         return thing;
     }
 
