@@ -8,7 +8,7 @@ public sealed partial class MagazineScreen
     private const float EndSeconds = 1;
 
     // The press that was to turn the page must not close what has just come up there.
-    private const float GiftSeconds = 1.2f;
+    private const float GiftSeconds = 0.7f;
     private const float OpenSeconds = 0.3f;
 
     private readonly SceneObject _reader = new("Reader", new Panel { Depth = ScreenList.StatusBarDepth + 2 }) { Active = false };
@@ -91,6 +91,7 @@ public sealed partial class MagazineScreen
             return;
         _spread = _pages.Add(new MagazineSpread(_issue, _page));
         _book?.Previous.Active = _page > 1;
+        _book?.ShowEnd(IsLastPage);
         _isFinished = false;
         if (IsLastPage)
             _reading = Run(ReadToEnd());

@@ -14,6 +14,9 @@ public sealed partial class MasterMainMenu : GameScreen
     private const int SmallestParty = 2;
 
     private const float Gap = 3;
+
+    // Whoever leaves a screen with one press too many means that screen, not the menu below it.
+    private const float SurpriseSeconds = 1;
     private const float RowHeight = -48; // between the board and the party's hats
 
     // Each has its own place, so that nothing ever moves. What most places have stands in the middle.
@@ -34,6 +37,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
+    private double _openedAt;
 
     // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
     protected override int FirstFocus
@@ -62,6 +66,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Activated()
     {
         base.Activated();
+        _openedAt = Clock.Current.Real;
         HideAll();
         if (Party.Current.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
@@ -102,6 +107,8 @@ public sealed partial class MasterMainMenu : GameScreen
     /// <summary>Closes the menu. Before the first quest is done only the way out of the game is left.</summary>
     public override void Close()
     {
+        if (ScreenHelper.Instance.RealPreviousPanelState != PanelStates.Background && Clock.Current.Real - _openedAt < SurpriseSeconds)
+            return;
         _lastSelected = -1;
         if (QuestBook.Current.IsInitialQuestCompleted())
             MasterManager.Instance?.HideMenu();

@@ -110,6 +110,23 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void Whoever_leaves_a_screen_with_one_press_too_many_keeps_the_menu()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Stash);
+        game.Advance(1);
+        game.Strike(Key.Escape);
+        game.Advance(0.3f);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        game.Strike(Key.Escape); // this one is meant
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Background, Screen);
+    }
+
+    [Fact]
     public void The_arrow_at_an_empty_table_brings_the_menu_back()
     {
         using var game = new TestGame().StartCampaign();

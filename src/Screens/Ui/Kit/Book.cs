@@ -56,6 +56,9 @@ public sealed class Book : Component
         return arrow is not null;
     }
 
+    /// <summary>After the last page the arrow closes what one has read.</summary>
+    public void ShowEnd(bool isLast) => Next.Object.Child("Arrow")?.Get<Sprite>().Picture = isLast ? "icon_symbol_tick" : "ui-arrow-right";
+
     /// <summary>A leaf bends over the middle of the book.</summary>
     /// <param name="way">1 forwards, -1 back.</param>
     public void Turn(int way)
