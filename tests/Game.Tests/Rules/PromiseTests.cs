@@ -130,7 +130,7 @@ public sealed partial class PromiseTests
     [Theory]
     [InlineData("SoulSip")]
     [InlineData("PassTheCup")]
-    public void Who_drinks_from_a_hit_gets_the_share_that_is_told(string name)
+    public void Who_drinks_from_a_hit_gets_as_much_as_is_told(string name)
     {
         using var game = new TestGame().RollFreely();
         var warlock = game.Member(game.UseContent().PlayerClasses.Find(type => type.Skills.Exists(skill => skill.Name == name))!, level: 12); // content has one
@@ -143,7 +143,7 @@ public sealed partial class PromiseTests
         drinker.SetHealth(1, instant: true);
         game.Use(skill, skill.TargetsParty ? friend : victim);
         Assert.Equal(numbers[0], TestGame.Loss(victim));
-        Assert.InRange(drinker.HpTarget - 1, (numbers[0] * (numbers[1] - 1) / 100) - 1, (numbers[0] * (numbers[1] + 1) / 100) + 1); // in whole percent
+        Assert.Equal(numbers[1], drinker.HpTarget - 1);
     }
 
     [Theory]

@@ -38,9 +38,8 @@ public sealed partial class Skill
         }
         else if (HpSteal > 0 && low + high > 0)
         {
-            // What is drunk follows from the bare damage, and the text tells it as a share of what is lost.
-            var share = HpSteal * BareDamage(victim) * 2 / (low + high);
-            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.HpSteal), isCallback), Texts.Current.Language.Percent(WholeWithoutSign(share * 100)));
+            // What is drunk follows from the bare damage, and so is no fixed share of what is lost.
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.HpSteal), isCallback), Helper.NumberToHuman((int)(HpSteal * BareDamage(victim))));
         }
         else if (Gives(SkillsEnum.DamageBonusOnConditions))
         {

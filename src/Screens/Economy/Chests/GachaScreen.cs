@@ -133,7 +133,7 @@ public sealed class GachaScreen : GameScreen
 
     private void AfterReveal(int rewards)
     {
-        if (rewards < 2)
+        if (rewards < Many) // each was just seen
         {
             TellOfStash();
             return;
