@@ -117,7 +117,7 @@ public sealed class MasterMenu
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || QuestBook.Current.IsQuestCompleted(gate);
 
     private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMore: true, IsAtDestination: true }
-        && place.GetMonsters().OfType<MonsterCharacter>().Any(quest.Wants);
+        && place.GetMonsters().OfType<MonsterCharacter>().Any(monster => quest.Wants(monster) || quest.Kind.Searches(quest, monster));
 
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Party.Current.Players.Values.Any(static member => member.CanCampInDungeon);

@@ -18,6 +18,20 @@ public class MasterMenuTests
         Assert.Equal("Quests! Map Crafting Stash Inn", Offered); // there is news
     }
 
+    [Theory]
+    [InlineData("C1MQ01_Slay")]
+    [InlineData("C1MQ03_Collect")]
+    public void Where_the_quest_hunts_he_advises_to_fight(string name)
+    {
+        using var game = new TestGame().StartCampaign();
+        var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // in the content
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true);
+        QuestBook.Current.CurrentQuest = quest;
+        Journey.Current.ChangePlace(quest.WherePlaceName, changeMusic: false);
+        quest.QuestAlert = false;
+        Assert.Contains("Battle!", Offered, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Something_that_befalls_the_party_leaves_little_choice()
     {
