@@ -9,10 +9,14 @@ public sealed partial class Skill
         if (victim is null)
             return ForecastHit(null);
         var hits = AllWhoMayBeHit(victim).ConvertAll(reached => ForecastHit(reached));
-        return hits.Count == 0 ? default : new(hits.Min(static hit => hit.Low), hits.Max(static hit => hit.High))
+        if (hits.Count == 0)
+            return default;
+        var (least, most) = (hits.MinBy(static hit => hit.Low), hits.MaxBy(static hit => hit.High));
+        return new(least.Low, most.High)
         {
             CriticalChance = hits[0].CriticalChance,
             Critical = hits.Max(static hit => hit.Critical),
+            Armour = (least.Armour.Low, most.Armour.High),
         };
     }
 
@@ -32,16 +36,17 @@ public sealed partial class Skill
             return PerformAttack ? User.ForecastAttack(victim, AttackBonus, isWeakSpot ? WeakSpotOfAttack : 0, CriticalBonus, 1 + ExtraAttack) : default;
         // Only what hurts every turn is rolled.
         var (low, high) = IsLastingBuff ? (MinDamage, MaxDamage) : (Damage, Damage);
-        return new(Take(low, false), Take(high, false)) { CriticalChance = User.ChanceOfCritical(0), Critical = Take(high, true) };
+        var (least, most) = (Take(low, false), Take(high, false));
+        return new(least.Damage, most.Damage) { CriticalChance = User.ChanceOfCritical(0), Critical = Take(high, true).Damage, Armour = (least.Armour, most.Armour) };
 
-        int Take(int damage, bool isCritical)
+        (int Damage, int Armour) Take(int damage, bool isCritical)
         {
             var blow = new Blow(victim, this) { IsCritical = isCritical, IsPiercing = User.ArmorPiercing };
             blow.Cast(User, damage);
             if (isWeakSpot)
                 blow.HitWeakSpot(User);
             blow.AddMagic(this, User, isAiling);
-            return User.Foretell(blow, victim);
+            return (User.Foretell(blow, victim), blow.Armour);
         }
     }
 
@@ -63,7 +68,7 @@ public sealed partial class Skill
     public Forecast ForecastSummon()
     {
         var bites = MonsterManager.Current.GetAllMonsters(includingDead: false).ConvertAll(victim => Helper.GetResistedDamage(SummonDamage, victim.ResistDamage, victim.DamageResistanceCap));
-        return bites.Count == 0 ? new(SummonDamage, SummonDamage) : new(bites.Min(), bites.Max());
+        return bites.Count == 0 ? new(SummonDamage, SummonDamage) : new(bites.Min(), bites.Max()) { Armour = (SummonDamage - bites.Min(), SummonDamage - bites.Max()) };
     }
 
     private List<Character> AllWhoMayBeHit(Character victim) =>

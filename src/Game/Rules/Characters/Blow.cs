@@ -26,6 +26,9 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <summary>What is left of it after the latest step.</summary>
     public int Damage => (int)_amount;
 
+    /// <summary>What armour has taken off.</summary>
+    public int Armour { get; private set; }
+
     /// <summary>What the victim's mana takes of it.</summary>
     public int Mana { get; private set; }
 
@@ -142,8 +145,11 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
 
     public void MeetArmour()
     {
-        if (!IsPiercing)
-            Become(Helper.GetResistedDamage(Damage, Victim.ResistDamage, Victim.DamageResistanceCap), BlowReason.Armour);
+        if (IsPiercing)
+            return;
+        var left = Helper.GetResistedDamage(Damage, Victim.ResistDamage, Victim.DamageResistanceCap);
+        Armour = Damage - left;
+        Become(left, BlowReason.Armour);
     }
 
     /// <summary>Skills that split it with the victim's mana, with a summon or with friends.</summary>

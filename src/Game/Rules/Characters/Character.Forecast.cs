@@ -8,6 +8,9 @@ public readonly record struct Forecast(int Low, int High)
 
     /// <summary>The most that it would do critically.</summary>
     public int Critical { get; init; }
+
+    /// <summary>What armour takes off the lower and the higher.</summary>
+    public (int Low, int High) Armour { get; init; }
 }
 
 // No die is rolled here: what happens by chance is left out.
@@ -19,15 +22,17 @@ public abstract partial class Character
     public Forecast ForecastAttack(Character? victim, float factor, float weakSpot, int criticalBonus, int blows, bool basicAttack = false)
     {
         var stopped = victim?.Buffs.FindAll(StopsWeapons).Sum(buff => IsUsedUp(buff) ? 1 : blows) ?? 0;
-        return new(Take(LeastAttack, false), Take(AttackMax, false))
+        var (least, most) = (Take(LeastAttack, false), Take(AttackMax, false));
+        return new(least.Damage, most.Damage)
         {
             CriticalChance = ChanceOfCritical(criticalBonus),
-            Critical = Take(AttackMax, true),
+            Critical = Take(AttackMax, true).Damage,
+            Armour = (least.Armour, most.Armour),
         };
 
-        int Take(int weapon, bool isCritical)
+        (int Damage, int Armour) Take(int weapon, bool isCritical)
         {
-            var sum = 0;
+            var (sum, armour) = (0, 0);
             for (var i = stopped; i < blows; i++)
             {
                 var blow = new Blow(victim) { IsCritical = isCritical, IsPiercing = ArmorPiercing };
@@ -37,9 +42,10 @@ public abstract partial class Character
                 if (i == stopped && AllowOffensivePassiveActivation)
                     FindSkillsWithTrigger(SkillTriggerType.TriggerOnAttack, surely: true).ForEach(skill => blow.AddToFirst(skill));
                 sum += Foretell(blow, victim);
+                armour += blow.Armour;
             }
 
-            return sum;
+            return (sum, armour);
         }
     }
 

@@ -206,16 +206,12 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
     private static string ReasonFor(Forecast usual, Forecast here)
     {
-        var (low, high) = (here.Low - usual.Low, here.High - usual.High);
-        if (Math.Max(Math.Abs(low), Math.Abs(high)) < LeastTold * usual.High)
-            return "";
-        return (low, high) switch
-        {
-            _ when low == high => Tell(low < 0 ? "Battle_Forecast_Resists" : "Battle_Forecast_Exposed", $"{low:+0;-0}"),
-            ( <= 0, <= 0) => Tell("Battle_Forecast_ResistsEach"), // nobody reads two numbers beside two others
-            ( > 0, > 0) => Tell("Battle_Forecast_Exposed", $"{Math.Min(low, high):+0}…{Math.Max(low, high):+0}"),
-            _ => "", // one resists, another is caught out: the damage from here to there says it
-        };
+        var armour = here.Armour;
+        var more = (Low: here.Low + armour.Low - usual.Low, High: here.High + armour.High - usual.High);
+        return (IsWorthTelling(armour) ? armour.Low == armour.High ? Tell("Battle_Forecast_Resists", $"-{armour.High}") : Tell("Battle_Forecast_ResistsEach") : "")
+            + (IsWorthTelling(more) && Math.Min(more.Low, more.High) > 0 ? Tell("Battle_Forecast_Exposed", more.Low == more.High ? $"+{more.High}" : $"+{more.Low}…+{more.High}") : "");
+
+        bool IsWorthTelling((int Low, int High) change) => Math.Max(change.Low, change.High) >= LeastTold * usual.High;
 
         static string Tell(string key, params object[] parameters) => $" · {Texts.Current.Get(key, Texts.DefaultSheet, parameters)}";
     }

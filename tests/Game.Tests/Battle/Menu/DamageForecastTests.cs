@@ -53,6 +53,21 @@ public sealed class DamageForecastTests
     }
 
     [Fact]
+    public void Armour_and_what_the_victim_suffers_from_are_told_apart()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        bat.BaseResistDamage = 4;
+        game.Inflict(bat, Condition.ConditionType.Toothache);
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "BehindYou", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.DamageBonusOnConditions, 1.5f)]);
+        skill.DamageHasNoRange = true;
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        TestGame.Prompt.LookAt(bat);
+        Assert.Contains("56 · armour: -4 · caught out: +20", Words(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void What_hits_everyone_tells_at_once_what_they_will_lose()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
