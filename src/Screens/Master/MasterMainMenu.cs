@@ -98,7 +98,12 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        LeadUp(static _ => null); // elsewhere these buttons aren't there
+        foreach (var chair in Party.Current.Chairs.Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: true)).OfType<SimpleButton>())
+        {
+            var way = FocusWay.From(chair);
+            way.Up = way.Left = way.Right = null; // elsewhere these buttons aren't there
+        }
+
         ControllerSelector.Instance.Close(exit: false);
         if (Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
@@ -173,22 +178,23 @@ public sealed partial class MasterMainMenu : GameScreen
         for (var i = 0; i < _shown.Count; i++)
             _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Length);
 
-        // Whoever holds an arrow key stops at the row's end, instead of on the chair below.
-        List<MasterMenuButton> row = [.. _shown.OrderBy(static button => button.Position.X)];
+        // Whoever holds an arrow key stops at the row's end, instead of on the chair below; in the row of chairs it is the same.
+        var row = LeadAlong(_shown);
+        // The row may be short: up leads to its nearest end also from the chairs beside it.
+        foreach (var chair in LeadAlong(Chairs))
+            FocusWay.From(chair).Up = row.MinBy(button => MathF.Abs(button.Object.ScenePosition.X - chair.Object.ScenePosition.X));
+    }
+
+    private static List<SimpleButton> LeadAlong(IEnumerable<SimpleButton> buttons)
+    {
+        List<SimpleButton> row = [.. buttons.OrderBy(static button => button.Object.ScenePosition.X)];
         for (var i = 0; i < row.Count; i++)
         {
             var way = FocusWay.From(row[i]);
             (way.Left, way.Right) = (row[Math.Max(i - 1, 0)], row[Math.Min(i + 1, row.Count - 1)]);
         }
 
-        // The row may be short: up leads to its nearest end also from the chairs beside it.
-        LeadUp(chair => row.MinBy(button => MathF.Abs(button.Object.ScenePosition.X - chair.Object.ScenePosition.X)));
-    }
-
-    private static void LeadUp(Func<SimpleButton, SimpleButton?> goal)
-    {
-        foreach (var chair in Party.Current.Chairs.Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: true)).OfType<SimpleButton>())
-            FocusWay.From(chair).Up = goal(chair);
+        return row;
     }
 
     private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);

@@ -296,6 +296,13 @@ public class MasterMainMenuTests
         foreach (var chair in Party.Current.Players.Values.Select(static member => Party.Current.Chairs[member.SeatIndex]))
         {
             ControllerSelector.Instance.MoveSelector(ControllerSelector.Instance.Buttons.ToList().FindIndex(button => button.Object.Parent == chair), initial: false);
+            foreach (var key in (Key[])[Key.Left, Key.Left, Key.Left, Key.Right, Key.Right, Key.Right])
+            {
+                game.Strike(key);
+                game.Advance(0.3f);
+                Assert.IsNotType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
+            }
+
             game.Strike(Key.Up);
             game.Advance(0.3f);
             Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
