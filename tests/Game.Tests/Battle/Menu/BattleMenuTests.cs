@@ -663,6 +663,29 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Fact]
+    public void Who_was_pressed_in_vain_beside_a_skill_for_all_friends_does_not_hold_up_the_next_attack()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        var hug = TestGame.Skill(member, "GroupHug", effects: [(SkillsEnum.Heal, 10), (SkillsEnum.Range, 6)]);
+        hug.TargetType = SkillTargetType.TargetParty;
+        member.SetHealth(1, instant: true); // else it helps nobody
+        TestGame.Menu.UseSkill(hug);
+        game.Advance(0.3f);
+        Assert.Equal(PlayerBattleScreen.SelectorMode.Nothing, TestGame.Menu.CurrentSelectorMode);
+        var bat = Formation.GetTargetableMonsterSlots()[0];
+        Messenger.Send(new MessageChooseMonster(bat.Monster!.SeatIndex));
+        game.Advance(0.3f);
+        game.Strike(Key.Escape);
+        game.Advance(0.3f);
+        game.Strike(Key.Digit1);
+        game.Advance(0.5f);
+        Assert.True(TestGame.Prompt.IsShown);
+        Messenger.Send(new MessageChooseMonster(bat.Monster.SeatIndex));
+        game.Until(() => TestGame.Menu.ActivePlayer != member, "the next turn");
+    }
+
     [Theory]
     [InlineData("Bat")]
     [InlineData("Bat", "Rat", "Bat")]

@@ -28,6 +28,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     /// <summary>The attack button. A single monster needs no choosing.</summary>
     private IEnumerator<Wait> Attack()
     {
+        Target = null; // somebody may have been pressed in vain before, beside a skill or a thing
         yield return Wait.EndOfFrame;
         if (Formation.MonstersAlive == 1 && Formation.GetFirstTargetableMonster() is { } only)
         {
