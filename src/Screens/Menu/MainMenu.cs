@@ -30,11 +30,10 @@ public sealed partial class MainMenu : GameScreen
     private SimpleButton? _room;
     private SimpleButton? _exitButton;
     private Label? _lastPlayed;
-    private bool _hasOtherSaves;
+    private bool _isNews; // whoever has just played, or got other saves, wants to go on with that
     private Label? _version;
 
-    // Who has just got other saves wants to go on with them.
-    protected override bool KeepsPlace(SimpleButton left) => !_hasOtherSaves;
+    protected override bool KeepsPlace(SimpleButton left) => !_isNews;
 
     public override void Wake()
     {
@@ -60,13 +59,13 @@ public sealed partial class MainMenu : GameScreen
         _aboutDiamonds.Object.Attach(_wayBack);
         _sticker?.Object.Attach(new FocusWay { Left = _aboutDiamonds, Up = _aboutDiamonds });
         SaveManager.Current?.SavesReplaced += TakeOtherSaves;
+        SessionEvents.Current.CampaignClosed += () => _isNews = true;
         Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, 1), new(6, -28))); // below the purse: chairs stand at the lower edge
     }
 
     public override void Activated()
     {
         base.Activated();
-        _hasOtherSaves = false;
         OrganizeButtons();
         Purse.Current.HardCurrencyChanged += MarkDiamonds;
         MarkDiamonds();
@@ -83,6 +82,7 @@ public sealed partial class MainMenu : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
+        _isNews = false;
         Purse.Current.HardCurrencyChanged -= MarkDiamonds;
     }
 
@@ -139,7 +139,7 @@ public sealed partial class MainMenu : GameScreen
         MediaLibrary.SetMusicVolume(SaveManager.Instance.SharedSave.MusicVolume); // they have their own
         if (!IsActiveInScene)
             return;
-        _hasOtherSaves = true;
+        _isNews = true;
         OrganizeButtons();
         ControllerSelector.Instance.Reset();
     }

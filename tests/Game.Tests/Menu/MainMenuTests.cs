@@ -21,6 +21,8 @@ public class MainMenuTests
         game.Frame();
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
         Assert.Equal(FileState.Ok, SaveManager.Instance.GetCampaignSaves()[0].FileState);
+        game.Strike(Key.Space); // only shows the focus
+        Assert.Equal("Menu_Continue_Button", ControllerSelector.Instance.CurrentSelection?.Label?.Key);
     }
 
     [Fact]
