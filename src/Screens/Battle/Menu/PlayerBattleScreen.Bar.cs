@@ -105,15 +105,14 @@ public sealed partial class PlayerBattleScreen
         box.Hovered += over => Point(button, over);
     }
 
-    // A card that opens under a resting mouse doesn't take the focus from the keys; a mouse that moves does.
+    // What opens under a resting mouse isn't pointed at: the first word in a fight would be of running away. A mouse that moves takes the focus.
     private void Point(PlayerBattleButton button, bool over)
     {
-        var focus = ControllerSelector.Instance;
-        _restedOn = over && !Devices.Current.Pointer.HasMoved && (focus.Initialized || focus.WaitingReset) ? button : null;
+        _restedOn = over && !Devices.Current.Pointer.HasMoved ? button : null;
         if (_restedOn is not null)
             return;
         if (over)
-            focus.Close(exit: true);
+            ControllerSelector.Instance.Close(exit: true);
         _focused = null;
         _pointedAt = over ? button : null;
         Describe(_pointedAt);

@@ -482,6 +482,8 @@ public class BattleMenuTests
         TestGame.Menu.UpdateButtonLayout();
         var cost = member.Skills.First(static skill => skill.IsActivable).ManaCost;
         var health = member.HpTarget;
+        Devices.Current.MovePointer(default);
+        game.Frame();
         Devices.Current.MovePointer(TestGame.Menu.Object.AllBelow<PlayerBattleButton>(hiddenToo: false).First(static button => button.Skill is not null).Object.ScenePosition);
         game.Frame();
         Assert.Equal(cost, member.HealthCostOf(cost));
@@ -563,6 +565,25 @@ public class BattleMenuTests
         Assert.Equal([giver], Lit());
 
         static IEnumerable<Character?> Lit() => HUD.Instance!.PlayerHUDs.Where(static portrait => portrait.TurnHighlight.Active).Select(static portrait => portrait.CharacterRef);
+    }
+
+    [Fact]
+    public void A_command_that_comes_up_under_a_resting_mouse_is_not_pointed_at_until_it_moves()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var flee = TestGame.Menu.Object.AllBelow<PlayerBattleButton>(hiddenToo: false).Last();
+        TestGame.Menu.Active = false;
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        Devices.Current.MovePointer(flee.Object.ScenePosition);
+        game.Frame();
+        TestGame.Menu.Active = true;
+        game.Advance(0.2f);
+        var fresh = Line;
+        Devices.Current.MovePointer(flee.Object.ScenePosition + new System.Numerics.Vector2(1));
+        game.Advance(0.1f);
+        Assert.NotEqual(fresh, Line);
+        Assert.Contains("chicken", Line, StringComparison.Ordinal);
     }
 
     [Fact]
