@@ -33,7 +33,7 @@ public class StoryProgressTests
         // The last words are somebody else's, a list; the game master has some of his own.
         saves.CompletedQuests.AddRange(["C3MQ05_Dungeon", "C3MQ06_Rescue", "C3SQ01_Craft"]);
         Assert.Equal("Norbert is free. Brannoc's waiting at the statue.", StoryProgress.LastTime);
-        Assert.DoesNotContain(GameLibrary.Instance.GetAllQuests(), static quest => quest is { IsCampaignQuest: true, Name: ['C', ..], MastersEnd: "" } && Texts.Current.Has($"{quest.Name}_End", quest.Sheet));
+        Assert.DoesNotContain(GameLibrary.Instance.GetAllQuests(), static quest => quest is { IsCampaignQuest: true, Name: ['C', _, 'M', ..], MastersEnd: "" });
 
         // After the end there is one more fight.
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name != "EndGameQ09_Fight"))
