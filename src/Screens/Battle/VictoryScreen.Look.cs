@@ -159,8 +159,8 @@ public sealed partial class VictoryScreen
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
         var name = AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
-        // The number counts all of them: which they are stands below.
-        var kinds = victory.Items.GroupBy(static found => found).Select(static same => same.Count() > 1 ? $"{same.Key.ItemName(1)} x{same.Count()}" : same.Key.ItemName(1)).ToList();
+        // The number counts all of them: which they are, and how many of each, stands below.
+        var kinds = victory.Items.GroupBy(static found => found).Select(static same => $"{same.Count()} x {same.Key.ItemName(same.Count())}").ToList();
         var all = kinds.Count > 1 ? string.Join(", ", kinds) : "";
         // Of several things, all but those of a fight are told of afterwards.
         var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);

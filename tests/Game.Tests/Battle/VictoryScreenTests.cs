@@ -11,7 +11,7 @@ public class VictoryScreenTests
         game.Frame();
         var texts = ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
         Assert.Contains("Carrot x3", texts); // so many in all
-        Assert.Contains("Carrot x2, Lettuce", texts);
+        Assert.Contains("2 x Carrots, 1 x Lettuce", texts);
     }
 
     /// <summary>They would lie over it, and closing them would go back from the spoils instead.</summary>

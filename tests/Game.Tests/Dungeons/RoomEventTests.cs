@@ -26,6 +26,19 @@ public class RoomEventTests
     }
 
     [Fact]
+    public void What_saves_from_an_ailment_saves_from_its_traps()
+    {
+        using var game = new TestGame();
+        game.UseContent();
+        for (var i = 1; Texts.Current.Has($"Trap_{i}_Attributes", DungeonEventsContainer.Sheet); i++)
+        {
+            var pieces = DungeonEventsContainer.Pieces(Texts.Current.Get($"Trap_{i}_Attributes", DungeonEventsContainer.Sheet));
+            if (GameLibrary.Instance.FindCondition(pieces[2])!.AttributeRoll is not Condition.AttributeRollType.None and var roll) // a trap names one
+                Assert.Equal((i, $"{roll}"), (i, pieces[0]));
+        }
+    }
+
+    [Fact]
     public void Who_fails_one_of_two_equal_traps_is_spared_in_the_next_battle()
     {
         using var game = Begin(out var dungeon);
