@@ -26,7 +26,7 @@ public class CarelessHandsTests
         var classes = GameLibrary.Instance.PlayerClasses;
         foreach (var member in Party.Current.Players.Values)
         {
-            member.Level = 12;
+            member.Level = 30;
             member.Skills.Clear();
             member.Skills.AddRange(classes[((seed * 5) + member.SeatIndex) % classes.Count].Skills.Select(static skill => skill.Copy()));
             member.Skills.ForEach(skill => (skill.Caster, skill.LearntLevel) = (member, 2));
@@ -36,8 +36,9 @@ public class CarelessHandsTests
 
         foreach (var thing in GameLibrary.Instance.Items.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true }).Take(15))
             Bag.Current.AddItemToInventory(thing, 3);
-        foreach (var monster in (string[])["Boar", "Bandit", "Boar", "Bandit"])
-            MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster(monster)!); // content has them
+        var all = GameLibrary.Instance.MonsterTypes;
+        for (var i = 0; i < 4; i++)
+            MonsterManager.Current.AddMonster(all[((seed * 4) + i) % all.Count]);
         MonsterManager.Current.UpdateAllPositions(sort: true);
         BattleManager.Instance!.StartBattle(0);
         game.AwaitMenu();
