@@ -53,7 +53,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         _root.Add(_deleteButton);
         AddChoices();
         Stats.LeadDownTo(_addButton);
-        _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton });
+        _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton, Right = _addButton }); // and back the same way
         _addButton.Find<FocusWay>()?.Left = _choices[^1].Button;
         _addButton.Find<FocusWay>()?.Down = _deleteButton;
     }
