@@ -84,7 +84,7 @@ public sealed partial class BattleManager
     // The game master is back in his place by now.
     private void Remark()
     {
-        if (Outcome == BattleOutcome.None)
+        if (Outcome == BattleOutcome.None || (Outcome == BattleOutcome.Won && QuestBook.Current.CurrentQuest is { HasMoreFights: true })) // nobody could read it
             return;
         if (Outcome == BattleOutcome.Fled)
             ITalk.Current?.RandomChat(ChatCategory.RunFromBattleSuccess, 1);

@@ -40,6 +40,9 @@ public sealed partial class Quest
     /// <summary>Whoever runs from the battle that is on, or loses it, has failed.</summary>
     public bool IsAtStake => _isFighting;
 
+    /// <summary>Whoever wins this battle is warned of the next one at once.</summary>
+    public bool HasMoreFights => _fightsAhead > 0;
+
     /// <summary>From the last one. Nobody fell then, so nobody says that somebody did.</summary>
     public bool HasRun { get; set; }
 
