@@ -73,6 +73,18 @@ public class QuestTests
         Assert.Equal((isTold, isTold), (quest.QuestState == QuestState.Failed, quest.Story == Texts.Current.Get("Quest_Ran"))); // nobody fell
     }
 
+    [Theory]
+    [InlineData("Lettuce", 2)]
+    [InlineData(Slip, 0)] // nobody else wants it
+    public void What_a_quest_leaves_in_the_bag_is_good_for_something(string thing, int left)
+    {
+        using var game = new TestGame().StartCampaign();
+        Bag.Current.AddItemToInventory(TestGame.Thing(thing), 3);
+        var errand = new Quest { QuestType = QuestType.Collect, What = thing, HowMany = 1 };
+        errand.Kind.HandOver(errand);
+        Assert.Equal(left, Held(thing));
+    }
+
     [Fact]
     public void A_full_bag_has_room_for_what_a_quest_wants()
     {
