@@ -70,6 +70,8 @@ public sealed class MasterMenu
     {
         if (quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
             return "Master_Report";
+        if (Recruiting.IsInvited)
+            return "Master_TapOnChair";
         var hasFreeChair = Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair);
         return CanVisitTavern(place) && Party.Current.TavernPlayers.Count > 0 && hasFreeChair ? "Master_FriendWaits" : "";
     }

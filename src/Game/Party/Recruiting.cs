@@ -14,15 +14,17 @@ public static class Recruiting
 
     /// <summary>The first two friends come for nothing; how much more each further one asks for than the last is a matter of balance.</summary>
     /// <param name="preview">Some have skills that make them cheaper.</param>
-    public static int NewCharacterCost(Character preview)
-    {
-        var further = Party.Current.AllPlayers.Count - 1;
-        if (further < 1)
-            return 0;
-        var steps = MathF.Min(MostSteps, MathF.Round(GoldPerStep * MathF.Pow(further, GameConfiguration.Current.Balancing.NewCharacterExponent)));
-        var discounted = MathF.Round(steps - (steps * preview.PassiveLessPlayerCost));
-        return (int)MathF.Max(0, discounted) * StepPrice;
-    }
+    public static int NewCharacterCost(Character preview) =>
+        (int)MathF.Max(0, MathF.Round(Steps - (Steps * preview.PassiveLessPlayerCost))) * StepPrice;
+
+    private static float Steps => Party.Current.AllPlayers.Count - 1 is >= 1 and var further
+        ? MathF.Min(MostSteps, MathF.Round(GoldPerStep * MathF.Pow(further, GameConfiguration.Current.Balancing.NewCharacterExponent)))
+        : 0;
+
+    /// <summary>The table has just grown, and the party can pay for the first friend who takes a new chair.</summary>
+    public static bool IsInvited => Party.Current.AllPlayers.Count == SmallestParty
+        && TableState.Current is { CanHave5Players: true } table && QuestBook.Current.CurrentQuest is { PreviousQuest.Name: var before } && table.IsQuestPartyUnlockQuest(before)
+        && Purse.Current.CanAfford((int)Steps * StepPrice);
 
     /// <summary>Nothing while the first party forms.</summary>
     public static int ResetCost(Character member)

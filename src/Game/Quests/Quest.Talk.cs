@@ -142,7 +142,11 @@ public sealed partial class Quest : IChatOwner
         }
 
         CheckCount(); // whoever has it all in the bag is sent nowhere
-        IScreens.Current?.Trigger(PanelStates.QuestMenu);
+        // First to the chairs that he has just spoken of: no panel lies over them.
+        var isInvited = !wasExplained && Recruiting.IsInvited;
+        IScreens.Current?.Trigger(isInvited ? PanelStates.Background : PanelStates.QuestMenu);
+        if (isInvited)
+            GameManager.Instance.OpenMenuSoon();
     }
 
     /// <summary>The lines of a script. Without a text for the script itself there are none.</summary>

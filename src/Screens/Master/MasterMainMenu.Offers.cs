@@ -39,13 +39,14 @@ public sealed partial class MasterMainMenu
         if (isAlone && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         var isFriendMissing = isAlone && Party.Current.TavernPlayers.Count == 0;
+        var isInvited = isFriendMissing || (!isAlone && Recruiting.IsInvited);
         var canRaise = false;
         NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
         {
             var isRaised = !isAlone && CanRaise(seat);
             canRaise |= isRaised;
-            PointAt(seat, isRaised || (isFriendMissing && Party.Current.IsFreeChair(seat)));
+            PointAt(seat, isRaised || (isInvited && Party.Current.IsFreeChair(seat)));
         }
 
         if (!isAlone || isFriendMissing || Session.IsInCutScene)
