@@ -54,7 +54,10 @@ public partial class Item
     {
         target ??= user;
         var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
-        return string.Join('\n', OwnAttributes.Select(attribute => (IsAilment(attribute) && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "")
+        // For a while everybody may enjoy what one of them uses.
+        var isForAll = user is not null && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange && OwnAttributes.Exists(static attribute => IsAmount(attribute.Type));
+        var attributes = isForAll ? OwnAttributes.Where(static attribute => attribute.Type != ItemAttributeType.Range).Append(new() { Type = ItemAttributeType.Range, IntValue = WholeTableRange }) : OwnAttributes;
+        return string.Join('\n', attributes.Select(attribute => (IsAilment(attribute) && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "")
             + TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 

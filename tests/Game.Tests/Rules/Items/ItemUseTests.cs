@@ -58,6 +58,16 @@ public sealed class ItemUseTests
     }
 
     [Fact]
+    public void While_everybody_enjoys_what_one_uses_the_thing_says_so()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Picnic Basket", 1));
+        var member = Party.Current.Players.Values[0];
+        Assert.EndsWith("Reaches neighbours", TestGame.Thing("Picnic Basket").EffectFor(member), StringComparison.Ordinal);
+        TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("enough-for-all")!); // in the content
+        Assert.EndsWith("health\nReaches everyone", TestGame.Thing("Picnic Basket").EffectFor(member), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Paint_marks_once()
     {
         using var game = new TestGame();
