@@ -17,6 +17,10 @@ public sealed partial class Robot
     private static readonly Vector2 MapMiddle = new(-80, 0);
     private static readonly Vector2 MapReach = new(150, 90);
 
+    // Where any key may end the evening.
+    private bool IsLeaving => Screens.CurrentPanelState == PanelStates.Settings
+        || _scene.Root.AllBelow<Popup>(hiddenToo: false).Any(static popup => popup.Object.AllBelow<Label>().Any(static label => label.PlainText == Texts.Current.Get("System_QuitToMenu_Title")));
+
     /// <summary>Lets time pass.</summary>
     private void Wait(float seconds)
     {
@@ -106,6 +110,12 @@ public sealed partial class Robot
 
     private void PressAnything()
     {
+        if (IsLeaving)
+        {
+            Strike(Key.Escape, "stay at the table");
+            return;
+        }
+
         var things = _scene.Root.AllBelow<HitBox>(hiddenToo: false)
             .Where(static box => !OffLimits.Any(word => box.Object.Name.Contains(word, StringComparison.Ordinal)) && Devices.Reach(box) is not null).ToList();
         if (things.Count > 0 && Dice.Looks.Next(0, 4) > 0)

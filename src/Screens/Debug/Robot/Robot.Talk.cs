@@ -26,7 +26,7 @@ public sealed partial class Robot
         buttons.RemoveAll(IsForListening);
         // Before a fight is tried again: helping friends up comes first, then going on without them.
         var isAboutFallen = text.StartsWith(Texts.Current.Get("Resurrect_Title"), StringComparison.Ordinal);
-        return (!_onlyLeft && Press(buttons.Find(static button => button.Name == "Button-Ok")))
+        return (!_onlyLeft && !IsLeaving && Press(buttons.Find(static button => button.Name == "Button-Ok")))
             || (isAboutFallen && Press(buttons.Find(static button => button.Name is "Button-1" or "Button-2")))
             || Press(buttons.Find(static button => button.Name is "Button-Cancel" or "Button-3"))
             || Press(buttons.FirstOrDefault());
