@@ -101,6 +101,7 @@ public sealed partial class DungeonScreen
                 _view?.Reveal(box);
         }
 
+        _isLookingAround = false;
         ShowNames(dungeon);
         MoveParty(here);
         ShowArrows(CanChangeRoom ? here : null);

@@ -12,6 +12,7 @@ public sealed partial class DungeonScreen : GameScreen
     private readonly Dictionary<int, DungeonRoomIcon> _icons = [];
     private DungeonFloor? _floor;
     private (int Room, bool IsFree)? _shown;
+    private bool _isLookingAround;
 
     // On towards what is new, else to the stairs; from there back through a door.
     protected override int FirstFocus
@@ -35,8 +36,13 @@ public sealed partial class DungeonScreen : GameScreen
     /// <summary>Nothing happens in the room; the party may leave it.</summary>
     private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
 
-    /// <summary>The rooms behind the doors, then the party's own.</summary>
-    private static List<DungeonRoom> Reachable => Place?.CurrentRoom is { } here ? [.. here.NearbyRooms, here] : [];
+    /// <summary>The rooms behind the doors, then the party's own, then those that a press leads to through others.</summary>
+    private List<DungeonRoom> Reachable => Place?.CurrentRoom is not { } here ? [] : _floor is not { } floor ? [.. here.NearbyRooms, here] :
+    [
+        .. here.NearbyRooms,
+        here,
+        .. floor.Rooms.Where(room => _icons.TryGetValue(room.RoomId, out var icon) && icon.Active && DungeonFloor.WayThroughCleared(here, room).Count > 1),
+    ];
 
     public override void Activated()
     {
@@ -149,8 +155,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (!CanChangeRoom && movement != default && evt != InputEvents.RightStick)
             return;
-        // A direction means the door on that side, whatever has the focus; only without one it goes on to what else can be pressed.
-        if (movement == default || Place?.CurrentRoom is not { } here || here.NearbyRooms.FindAll(room => IsTowards(here, room, -movement)) is not { Count: > 0 } rooms)
+        if (movement == default || Place?.CurrentRoom is not { } here || TowardsFrom(here, -movement) is not { } next)
         {
             base.OnAxisMovement(evt, movement);
             return;
@@ -159,9 +164,24 @@ public sealed partial class DungeonScreen : GameScreen
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
             base.OnAxisMovement(evt, default);
-        var buttons = FocusButtons().ToList();
-        if (!rooms.Exists(room => _icons[room.RoomId].Button == selector.CurrentSelection))
-            selector.MoveSelector(buttons.IndexOf(_icons[rooms[0].RoomId].Button), initial: false);
+        _isLookingAround = true;
+        if (_icons[next.RoomId].Button != selector.CurrentSelection)
+            selector.MoveSelector(FocusButtons().ToList().IndexOf(_icons[next.RoomId].Button), initial: false);
+    }
+
+    // At first a direction means the door on that side of the party, whatever has the focus; then it leads on from a room that is known.
+    // Only without a door there it goes on to what else can be pressed.
+    private DungeonRoom? TowardsFrom(DungeonRoom here, Vector2 way)
+    {
+        var (focused, reachable) = (ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<DungeonRoomIcon>()?.Room, Reachable);
+        var next = _isLookingAround && focused is not null && _floor?.VisitedRooms.Contains(focused.RoomId) == true ? Behind(focused) : null;
+        return next is null || next == here ? Behind(here) ?? next : next;
+
+        DungeonRoom? Behind(DungeonRoom from)
+        {
+            var rooms = from.NearbyRooms.FindAll(room => reachable.Contains(room) && IsTowards(from, room, way));
+            return rooms.Find(room => room == focused) ?? rooms.FirstOrDefault();
+        }
     }
 
     private static bool IsTowards(DungeonRoom here, DungeonRoom room, Vector2 way)
