@@ -5,9 +5,12 @@ namespace FiveChairs.Game;
 /// <param name="serves">Or of what the party gets to eat.</param>
 public sealed class FriendCharacter(string picture, string throws, string serves) : Character
 {
-    private const float Hit = 0.04f; // of the victim's health
+    private const float FirstHit = 0.15f; // of the victim's health: he has announced it
+    private const float Hit = 0.04f;
     private const float Meal = 0.12f;
     private const float FlightSeconds = 0.28f;
+
+    private bool _hasThrown;
 
     public string Picture => picture;
 
@@ -20,7 +23,8 @@ public sealed class FriendCharacter(string picture, string throws, string serves
             yield break; // being there is enough
         Character? target = serves.Length > 0
             ? Party.Current.GetAlivePlayers().Where(static member => member.HpTarget < member.MaxHP).MinBy(static member => (float)member.HpTarget / member.MaxHP)
-            : MonsterManager.Current.GetRandomAliveMonster();
+            : _hasThrown ? MonsterManager.Current.GetRandomAliveMonster()
+            : MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => monster.MaxHP);
         if (target is null)
             yield break; // nobody is hungry
         BattleEvents.Current.FriendActs.Tell(listener => listener(this));
@@ -34,6 +38,7 @@ public sealed class FriendCharacter(string picture, string throws, string serves
 
         target.CreateEffect("item-fx/thrown", caster: this)?.Thing = throws;
         yield return Wait.Seconds(FlightSeconds);
-        target.ApplyDamage(Math.Max(1, (int)(target.MaxHP * Hit)), armorPiercing: true, cause: this);
+        target.ApplyDamage(Math.Max(1, (int)(target.MaxHP * (_hasThrown ? Hit : FirstHit))), armorPiercing: true, cause: this);
+        _hasThrown = true;
     }
 }

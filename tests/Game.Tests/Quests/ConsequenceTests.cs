@@ -93,7 +93,8 @@ public class ConsequenceTests
         BattleEvents.Current.FriendActs += _ => acts++;
         game.PlayUntil(() => acts > 0, "help");
         game.Advance(0.4f);
-        Assert.Equal(hurts, MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(static foe => foe.HpTarget < foe.MaxHP));
+        var foes = MonsterManager.Current.GetAllMonsters(includingDead: false);
+        Assert.Equal(hurts, foes.Sum(static foe => foe.MaxHP - foe.HpTarget) > 0.1f * foes.Max(static foe => foe.MaxHP)); // his first throw counts; they share it
         Assert.Equal(!hurts, hungry.HpTarget > hungry.MaxHP / 2);
         game.StrikeDownAll();
         game.PlayUntil(static () => !Battle.InBattle, "end of the fight");
