@@ -18,8 +18,9 @@ public partial class Dungeon
     {
         if (TrapsRemoved)
         {
-            if (Texts.Current.Has("TrapRemoved_1", DungeonEventsContainer.Sheet))
-                yield return Wait.For(Say(new Chat { Key = "TrapRemoved_1", Sheet = DungeonEventsContainer.Sheet }));
+            var lines = DungeonEventsContainer.Instance;
+            if (lines.TrapRemovedChats.Count > 0)
+                yield return Wait.For(Say(lines.Pick(lines.TrapRemovedChats)));
             yield break;
         }
 

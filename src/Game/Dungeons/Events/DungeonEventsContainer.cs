@@ -37,6 +37,8 @@ public sealed partial class DungeonEventsContainer
     // What the game master says between them.
     public IReadOnlyList<Chat> EmptyRoomChats { get; } = StockLines("EmptyRoom_");
 
+    public IReadOnlyList<Chat> TrapRemovedChats { get; } = StockLines("TrapRemoved_");
+
     public IReadOnlyList<Chat> NextEventChats { get; } = StockLines("NextEvent_");
 
     public IReadOnlyList<Chat> MoveUpChats { get; } = StockLines("MoveUp_");
