@@ -157,15 +157,16 @@ public sealed partial class VictoryScreen
         icon.Object.ScaleTo(Vector2.One, FlipSeconds, Ease.BackOut, realTime: true, delay: seconds + DropSeconds);
         var edge = (-InsetWidth / 2) + 73;
         var width = InsetWidth - 82;
-        var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
-        var name = AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
-        // The number counts all of them: which they are, and how many of each, stands below.
-        var kinds = victory.Items.GroupBy(static found => found).Select(static same => $"{same.Count()} x {same.Key.ItemName(same.Count())}").ToList();
-        var all = kinds.Count > 1 ? string.Join(", ", kinds) : "";
+        // Nobody is promised more of the first than there is; the others are named below it.
+        var alike = victory.Items.Count(found => found == item);
+        var name = AddText(inset, alike > 1 ? $"{item.ItemName(1)} x{alike}" : item.ItemName(1), Skin.HeadingText, new(edge, 12), width);
+        var others = victory.Items.Where(found => found != item).GroupBy(static found => found)
+            .Select(static same => same.Count() > 1 ? $"{same.Count()} x {same.Key.ItemName(same.Count())}" : same.Key.ItemName(1)).ToList();
+        var all = others.Count > 0 ? $"+ {string.Join(", ", others)}" : "";
         // Of several things, all but those of a fight are told of afterwards.
         var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);
         var news = string.Join('\n', new[] { victory.Note, all, notice }.Where(static line => line.Length > 0));
-        if (news == notice && kinds.Count == 1)
+        if (news == notice && others.Count == 0)
         {
             var about = AddText(inset, "", Skin.BodyText - 0.5f, new(edge, -8), width);
             Describe(about, item, notice);

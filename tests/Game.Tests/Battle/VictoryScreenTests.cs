@@ -10,8 +10,8 @@ public class VictoryScreenTests
         game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.Treasure) { Items = [carrot, lettuce, carrot] }));
         game.Frame();
         var texts = ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
-        Assert.Contains("Carrot x3", texts); // so many in all
-        Assert.Contains("2 x Carrots, 1 x Lettuce", texts);
+        Assert.Contains("Carrot x2", texts);
+        Assert.Contains("+ Lettuce", texts);
     }
 
     /// <summary>They would lie over it, and closing them would go back from the spoils instead.</summary>

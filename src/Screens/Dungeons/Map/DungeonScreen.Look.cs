@@ -32,6 +32,7 @@ public sealed partial class DungeonScreen
     private readonly Label _floorName = Skin.Literal("", Skin.ButtonText).OnPicture();
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, 28);
     private readonly Sprite _floorPlate = Skin.Frame(Skin.DarkPanel, 66, 21);
+    private readonly PartyHealth _party = new();
     private FloorView? _view;
     private SimpleButton? _exit;
 
@@ -52,7 +53,7 @@ public sealed partial class DungeonScreen
         _floorPlate.Add(_floorName).Position = new(0, 0.5f);
         (_dungeonName.Depth, _floorName.Depth) = (1, 1);
         frame.Add(new CloseButton(this, nameof(Close)) { Position = new(288, 132) });
-        frame.Add(new PartyHealth { Position = new(-237, 84) });
+        frame.Add(_party).Position = new(-237, 84);
         frame.Add(_note);
         _exit = frame.Add(new SimpleButton("Dungeon_Exit", this, nameof(Exit)) { Name = "Exit", Look = ButtonLook.Brown, Size = new(140, 30), Position = new(216, -140) });
     }

@@ -145,17 +145,24 @@ public sealed partial class DungeonScreen : GameScreen
 
     protected override bool PerformKey(string evt)
     {
-        if (evt != InputEvents.Action3)
-            return base.PerformKey(evt);
-        Exit();
-        return true;
+        switch (evt)
+        {
+            case InputEvents.Action3:
+                Exit();
+                return true;
+            case InputEvents.CharacterSheet when Party.Current.Players.Values.FirstOrDefault(static member => !member.IsDead) is { } member:
+                MasterManager.Instance?.Chair(member.SeatIndex);
+                return true;
+            default:
+                return base.PerformKey(evt);
+        }
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (!CanChangeRoom && movement != default && evt != InputEvents.RightStick)
             return;
-        if (movement == default || Place?.CurrentRoom is not { } here || TowardsFrom(here, -movement) is not { } next)
+        if (movement == default || IsAmongFriends || Place?.CurrentRoom is not { } here || TowardsFrom(here, -movement) is not { } next)
         {
             base.OnAxisMovement(evt, movement);
             return;
@@ -168,6 +175,8 @@ public sealed partial class DungeonScreen : GameScreen
         if (_icons[next.RoomId].Button != selector.CurrentSelection)
             selector.MoveSelector(FocusButtons().ToList().IndexOf(_icons[next.RoomId].Button), initial: false);
     }
+
+    private bool IsAmongFriends => ControllerSelector.Instance.CurrentSelection is { } focused && _party.Buttons.Contains(focused);
 
     // At first a direction means the door on that side of the party, whatever has the focus; then it leads on from a room that is known.
     // Only without a door there it goes on to what else can be pressed.
@@ -192,7 +201,7 @@ public sealed partial class DungeonScreen : GameScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>()];
+        [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>(), .. _party.Buttons];
 
     // Their signs would lie on the frame.
     private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.Find<Panel>()?.Alpha = isShown ? 1 : 0;

@@ -16,6 +16,8 @@ public sealed class PartyHealth : Component
 
     public PartyHealth() => Name = "Party's health";
 
+    public IEnumerable<SimpleButton> Buttons => _cards.Select(static card => card.Button);
+
     public override void Activated()
     {
         _cards.ForEach(static card => card.Object.Destroy());
@@ -44,7 +46,8 @@ public sealed class PartyHealth : Component
             var plate = Add(Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y));
             plate.Object.Attach(new HitBox()); // no press goes through to the rooms
             plate.Name = $"Card {member.SeatIndex + 1}";
-            plate.Object.Attach(new SimpleButton { KeepsColours = true }).SetClickDelegate(nameof(Open), this);
+            Button = plate.Object.Attach(new SimpleButton { KeepsColours = true });
+            Button.SetClickDelegate(nameof(Open), this);
             plate.Object.Attach(new Hint(() => (member.CharacterName(1), $"[icon_health] {NumberText.Of(member.ShownHp)}/{NumberText.Of(member.MaxHP)} [icon_energy] {NumberText.Of(member.ShownMp)}/{NumberText.Of(member.MaxMP)}")));
             WidgetTools.RaiseDepths(Add(_head).Object, 1);
             Add(_stone);
@@ -53,6 +56,8 @@ public sealed class PartyHealth : Component
             (_number.FontSize, _number.Depth, _number.Position) = (Skin.SmallText, 5, _bar.Position);
             Add(_number);
         }
+
+        public SimpleButton Button { get; }
 
         public void Open() => MasterManager.Instance?.Chair(_member.SeatIndex);
 
