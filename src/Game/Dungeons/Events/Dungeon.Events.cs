@@ -49,7 +49,8 @@ public partial class Dungeon
             }
 
             CountEvent();
-            if (room.NextEvent is { IsWayOut: false }) // "that's not all" would be a lie
+            // Before the way out "that's not all" would be a lie, and prizes follow each other without a drum roll.
+            if (room.NextEvent is { IsWayOut: false } more && !(more.IsPrize && next.IsPrize))
                 yield return Wait.For(Say(DungeonEventsContainer.Instance.Pick(DungeonEventsContainer.Instance.NextEventChats)));
         }
     }

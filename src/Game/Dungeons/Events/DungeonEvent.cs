@@ -36,6 +36,9 @@ public sealed class DungeonEvent(DungeonEventType type)
     /// <summary>Talk in its battle: at the start, at half and at a quarter of the enemies' health.</summary>
     public IReadOnlyList<List<Chat>>? BattleChats { get; init; }
 
+    /// <summary>One of those for the whole dungeon.</summary>
+    public bool IsPrize => SubEvents is [{ Type: DungeonSubEventType.EndRoom }];
+
     /// <summary>Nothing waits here but the door.</summary>
     public bool IsWayOut => SubEvents is [{ Type: DungeonSubEventType.EndRoom, Reward: DungeonRewardType.ExitDungeon }];
 
