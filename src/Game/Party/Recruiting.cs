@@ -22,7 +22,7 @@ public static class Recruiting
         : 0;
 
     /// <summary>The table has just grown, and the party can pay for the first friend who takes a new chair.</summary>
-    public static bool IsInvited => Party.Current.AllPlayers.Count == SmallestParty
+    public static bool IsInvited => Party.Current.Players.Count + Party.Current.TavernPlayers.Count == SmallestParty // asked in each frame: no list
         && TableState.Current is { CanHave5Players: true } table && QuestBook.Current.CurrentQuest is { PreviousQuest.Name: var before } && table.IsQuestPartyUnlockQuest(before)
         && Purse.Current.CanAfford((int)Steps * StepPrice);
 

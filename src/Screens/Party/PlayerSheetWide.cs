@@ -77,6 +77,15 @@ public sealed class PlayerSheetWide : WideScreen
         Stats.Bars.Foresee(IsFood(item) ? item : null);
     }
 
+    // Who looks at a skill looks at the next one's in the same place.
+    protected override void ChangePlayer(bool isNext)
+    {
+        var skill = SelectedType == SlotType.None ? Stats.SelectedSkill : -1;
+        base.ChangePlayer(isNext);
+        if (skill >= 0)
+            Stats.SelectSkill(skill);
+    }
+
     public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);
 
     public override void ChangeForm()

@@ -226,6 +226,13 @@ public sealed class PartyScreenTests : IDisposable
         Assert.Equal(sword.ItemName(1), _game.Read("ItemName"));
         _game.Press("Skill 2");
         Assert.Equal(member.PassiveRaceSkill!.SkillName, _game.Read("SkillName"));
+        _game.Press("Skill 3");
+        for (var steps = 0; steps < Party.Current.Players.Count; steps++)
+        {
+            _game.Strike(Key.E); // the next one's in the same place
+            _game.Advance(0.3f);
+            Assert.Equal(MasterManager.Instance!.SelectedPlayer!.Skills.First(static skill => !skill.IsPassive).SkillName, _game.Read("SkillName"));
+        }
 
         var sheet = TestGame.Screen<PlayerSheetWide>();
         sheet.ChooseItem(SlotType.Stash, 0);
