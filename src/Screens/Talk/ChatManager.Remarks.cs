@@ -75,7 +75,8 @@ public sealed partial class ChatManager
         }
 
         // The balloon stands beside a head, which must be where it stays, and in sight.
-        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsTableCovered);
+        var isForMap = IsMapOpen;
+        yield return Wait.Until(() => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsTableCovered && (isForMap || !IsMapOpen));
         if (IsInChat || EndingScreen.Table is not null)
             yield break; // the story went on meanwhile, or is over
         yield return Wait.For(ShowChatBalloon(line));

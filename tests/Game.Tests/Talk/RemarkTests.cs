@@ -68,6 +68,19 @@ public class RemarkTests
     }
 
     [Fact]
+    public void A_remark_that_still_waited_at_the_table_isnt_made_on_the_map()
+    {
+        using var game = new TestGame().StartCampaign();
+        Assert.False(DrawBackground.IsEverybodySeated);
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(3);
+        Assert.Null(ChatBalloon.Shown);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Until(static () => ChatBalloon.Shown is not null, "the remark", 3);
+    }
+
+    [Fact]
     public void A_remark_waits_until_the_spoils_were_seen()
     {
         using var game = new TestGame().StartCampaign();
