@@ -40,6 +40,8 @@ public sealed class ItemComparison
             return null;
         var index = slot ?? member.Equipment.FirstSlotFor(item.ItemType);
         var worn = member.Equipment.WouldPushOut(item, ref index);
+        if (slot is null && worn.Contains(item)) // a second one would only take the place of the first
+            (index, worn) = BesideItself(item, member) ?? (index, worn);
         if (index < 0)
             return null;
         List<Item> kept = [.. member.EquippedItemsFiltered];
@@ -50,6 +52,19 @@ public sealed class ItemComparison
             ItemType.Armor => SlotType.Armor,
             _ => SlotType.Weapon,
         }, index);
+    }
+
+    private static (int Index, List<Item> Worn)? BesideItself(Item item, PlayerCharacter member)
+    {
+        for (var place = 0; place < member.Equipment.GetSlotCount(item.ItemType); place++)
+        {
+            var index = place;
+            var worn = member.Equipment.WouldPushOut(item, ref index);
+            if (index == place && !worn.Contains(item))
+                return (index, worn);
+        }
+
+        return null;
     }
 
     /// <summary>The best that it would do for somebody against what is worn, a number if there is one; none when it does nothing good.</summary>

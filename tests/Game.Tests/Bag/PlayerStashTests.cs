@@ -35,6 +35,15 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void A_second_one_of_a_thing_takes_the_place_of_another_not_of_the_first()
+    {
+        var (member, wand, rapier) = (Party.Current.Players.Values[0], TestGame.Thing("Practice Wand"), TestGame.Thing("Rusty Rapier"));
+        member.Equipment.EquipItem(wand, 0, load: false, fromInventory: false);
+        member.Equipment.EquipItem(rapier, 1, load: false, fromInventory: false);
+        Assert.Equal([rapier], ItemComparison.Of(wand, member)!.Worn);
+    }
+
+    [Fact]
     public void The_hint_names_what_dresses_at_once_by_keys_and_with_a_second_click_by_mouse()
     {
         Devices.Current.MovePointer(new(0, -168));
