@@ -171,8 +171,8 @@ public class BattleScreenTests
         game.Strike(Key.Space);
         Assert.False(showing.IsDone);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
-        Assert.Contains(texts, text => text.StartsWith(plain.ItemName(1), StringComparison.Ordinal) && text.EndsWith("x2", StringComparison.Ordinal));
-        Assert.Single(texts, static text => text.StartsWith('+'));
+        Assert.Contains(plain.ItemName(1), texts);
+        Assert.Equal([$"+ {legend.ItemName(1)}", "+7 for a colourful crowd"], texts.Where(static text => text.StartsWith('+')).Order(StringComparer.Ordinal));
         game.Advance(1);
         game.Strike(Key.Space);
         game.Frame();

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 // Whoever is picked ends the choice.
 public sealed partial class PlayerBattleScreen
 {
+    private MonsterCharacter? _warnedOf; // in this turn
+
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
         if (_skillToConfirm is not { TargetsParty: true, TargetsAny: false })
@@ -26,6 +28,17 @@ public sealed partial class PlayerBattleScreen
     /// <summary>Pressing this chair stands for the button: the skill is for whoever sits there.</summary>
     public bool IsAnsweredBy(int chair) => IsAsking && _skillToConfirm is { TargetsEnemies: false } skill && Party.Current.Players[chair] is { } member
         && (skill.TargetsSelf ? member == ActivePlayer : skill.TargetType != SkillTargetType.TargetOthers || member != ActivePlayer);
+
+    public bool Warns(MonsterCharacter monster)
+    {
+        var isInVain = monster.IsImmortalNow && (_skillToConfirm is not { } skill
+            || (skill is { IsTargetable: true, TargetsParty: false } && skill.ForecastDamage(null).High > 0 && skill.ForecastDamage(monster).High == 0));
+        if (!isInVain || !IsActiveInScene || _usingItem || monster == _warnedOf)
+            return false;
+        _warnedOf = monster;
+        Explain("Battle_Why_Immortal");
+        return true;
+    }
 
     private void TargetSelected(int index)
     {

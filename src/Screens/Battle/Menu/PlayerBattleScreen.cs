@@ -101,7 +101,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     {
         (ActivePlayer, _opened) = (member, Clock.Current.Real);
         _attacking = _rage = _usingItem = _running = _isClosing = false;
-        _isOpen = true;
+        (_isOpen, _warnedOf) = (true, null);
         if (Active)
             EnableStuff();
         else

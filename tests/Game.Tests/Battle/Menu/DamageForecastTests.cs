@@ -122,7 +122,30 @@ public sealed class DamageForecastTests
         game.Advance(0.5f);
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
-        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can't be hurt", StringComparison.Ordinal));
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can't be hurt while a helper stands", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData(Key.Digit1)]
+    [InlineData(Key.Digit2)]
+    public void Nobody_strikes_in_vain_without_a_word(Key command)
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat", "Bat");
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[1];
+        TestGame.Skill(bat, "OneBigCookie", effects: (SkillsEnum.Immortality, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        var member = TestGame.Menu.ActivePlayer!;
+        TestGame.Skill(member, "TrickShot", effects: [(SkillsEnum.Damage, 40)]).CanTargetBackRow = true;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(command);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        game.Advance(0.3f);
+        BattleManager.Instance!.MonsterTap(bat.SeatIndex);
+        game.Advance(0.3f);
+        Assert.True(TestGame.Prompt.IsShown);
+        Assert.Contains("Nothing hurts this one", Words(), StringComparison.Ordinal);
+        BattleManager.Instance.MonsterTap(bat.SeatIndex); // he means it
+        game.Advance(0.3f);
+        Assert.False(TestGame.Prompt.IsShown);
     }
 
     [Fact]
