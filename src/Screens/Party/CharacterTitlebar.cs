@@ -23,6 +23,19 @@ public sealed class CharacterTitlebar : Component
     /// <summary>The widest line of name, people and class; 0 where the name is enough.</summary>
     public float ClampWidth { get; init; }
 
+    /// <summary>The keys do something else at the moment.</summary>
+    public bool AreKeysTaken
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ShowKeys();
+        }
+    }
+
     public string NameLine => _window.Title.Text;
 
     public void UpdateTitlebar(PlayerCharacter charSelected)
@@ -34,18 +47,23 @@ public sealed class CharacterTitlebar : Component
         var longest = Party.Current.AllPlayers.Select(member => _window.Title.Measure(LineOf(member))).Append(0).Max();
         var x = Math.Max(Narrowest, (Math.Max(_window.Ribbon.Size.X, longest + border) / 2) + 18);
         (Arrows[0].Position, Arrows[1].Position) = (new(-x, 0), new(x, 0));
-        var canCycle = MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
+        ShowKeys();
+        foreach (var arrow in Arrows)
+        {
+            arrow.IsEnabled = CanCycle;
+            foreach (var part in arrow.Object.AllBelow<Sprite>())
+                part.Alpha = CanCycle ? 1 : NothingThere;
+        }
+    }
+
+    private static bool CanCycle => MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
+
+    private void ShowKeys()
+    {
         foreach (var (key, evt) in _keys.Zip([InputEvents.TabLeft, InputEvents.TabRight]))
         {
             key.Show(evt, new((Skin.SquareButton.X / 2) + 3, (-Skin.SquareButton.Y / 2) - 4));
-            key.Active &= canCycle;
-        }
-
-        foreach (var arrow in Arrows)
-        {
-            arrow.IsEnabled = canCycle;
-            foreach (var part in arrow.Object.AllBelow<Sprite>())
-                part.Alpha = canCycle ? 1 : NothingThere;
+            key.Active &= CanCycle && !AreKeysTaken;
         }
     }
 

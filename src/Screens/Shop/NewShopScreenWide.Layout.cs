@@ -15,6 +15,7 @@ public sealed partial class NewShopScreenWide
     private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
 
     private readonly List<SimpleButton> _tabButtons = [];
+    private readonly KeyTag[] _tabKeys = [new(4), new(4)];
     private readonly Label _order = Skin.Literal("", Skin.HeadingText);
     private readonly PurseForecast _purse = new(new(RightWidth, 11), Skin.SmallText) { Position = new(Right, -143) };
     private TradeButtons? _buttons;
@@ -104,10 +105,21 @@ public sealed partial class NewShopScreenWide
     private void ShowButtons() => ShowButtons(
         SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
 
+    // As long as one of the goods is chosen, the keys that lead to the neighbours lead to the other goods.
+    private void ShowKeys()
+    {
+        Title?.AreKeysTaken = IsShop && SelectedType == SlotType.None;
+        _tabKeys[0].Show(InputEvents.TabLeft, new(-1, -15));
+        _tabKeys[1].Show(InputEvents.TabRight, new(13, -15));
+        foreach (var key in _tabKeys)
+            key.Active &= Title is { AreKeysTaken: true };
+    }
+
     private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)
     {
         if (Custom is null)
             return;
+        ShowKeys();
         _buttons?.Show(Custom, item, origin);
         // Whoever could eat it shows how hungry he is.
         _bars?.Active = IsFood(item);
@@ -126,5 +138,7 @@ public sealed partial class NewShopScreenWide
         button.Add(new Sprite(TabPictures[tab], new(14, 14)) { Depth = 2, Position = new(0, 1) });
         button.Object.Attach(new Hint(() => ("", Texts.Current.Get(TabNames[tab]))));
         _tabButtons.Add(button);
+        if (tab != 1)
+            button.Add(_tabKeys[tab / 2]); // the first and the last
     }
 }
