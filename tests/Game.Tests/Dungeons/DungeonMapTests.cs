@@ -175,6 +175,32 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void A_key_that_is_down_for_a_moment_leads_one_room_on()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("dungeon-large");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Dungeon, "the map");
+        game.Advance(1);
+        game.Strike(Key.Up);
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Right, Key.Down, Key.Left])
+        {
+            var moves = 0;
+            var last = ControllerSelector.Instance.CurrentIndex;
+            Devices.Current.PushKey(key, true);
+            for (var frames = 0; frames < 6; frames++)
+            {
+                game.Frame();
+                moves += last == ControllerSelector.Instance.CurrentIndex ? 0 : 1;
+                last = ControllerSelector.Instance.CurrentIndex;
+            }
+
+            Devices.Current.PushKey(key, false);
+            game.Advance(0.3f);
+            Assert.Equal(1, moves);
+        }
+    }
+
+    [Fact]
     public void Enter_alone_leads_through_the_whole_floor()
     {
         using var game = new TestGame().StartParty();

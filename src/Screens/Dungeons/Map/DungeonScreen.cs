@@ -171,26 +171,33 @@ public sealed partial class DungeonScreen : GameScreen
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
             base.OnAxisMovement(evt, default);
+        selector.MoveTo(_icons[next.RoomId].Button);
         _isLookingAround = true;
-        if (_icons[next.RoomId].Button != selector.CurrentSelection)
-            selector.MoveSelector(FocusButtons().ToList().IndexOf(_icons[next.RoomId].Button), initial: false);
     }
 
     private bool IsAmongFriends => ControllerSelector.Instance.CurrentSelection is { } focused && _party.Buttons.Contains(focused);
 
-    // At first a direction means the door on that side of the party, whatever has the focus; then it leads on from a room that is known.
-    // Only without a door there it goes on to what else can be pressed.
+    // At first a direction means the door on that side of the party, whatever has the focus; then it leads on to the next room there.
+    // Only without one it goes on to what else can be pressed.
     private DungeonRoom? TowardsFrom(DungeonRoom here, Vector2 way)
     {
         var (focused, reachable) = (ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<DungeonRoomIcon>()?.Room, Reachable);
-        var next = _isLookingAround && focused is not null && _floor?.VisitedRooms.Contains(focused.RoomId) == true ? Behind(focused) : null;
-        return next is null || next == here ? Behind(here) ?? next : next;
+        if (!_isLookingAround || focused is null)
+            return Behind(here) ?? Beyond(here);
+        var next = (_floor?.VisitedRooms.Contains(focused.RoomId) == true ? Behind(focused) : null) ?? Beyond(focused);
+        var door = Behind(here);
+        return next == here ? door ?? next : next ?? (door == focused ? focused : null);
 
         DungeonRoom? Behind(DungeonRoom from)
         {
             var rooms = from.NearbyRooms.FindAll(room => reachable.Contains(room) && IsTowards(from, room, way));
             return rooms.Find(room => room == focused) ?? rooms.FirstOrDefault();
         }
+
+        DungeonRoom? Beyond(DungeonRoom from) => reachable.Select(room => (Room: room, Way: room.IconPos - from.IconPos))
+            .Select(found => (found.Room, Along: Vector2.Dot(found.Way, Vector2.Normalize(way)), Aside: MathF.Abs((found.Way.X * way.Y) - (found.Way.Y * way.X)) / way.Length()))
+            .Where(static found => found.Along > FloorGrid.CellSize / 2 && found.Aside <= found.Along)
+            .OrderBy(static found => found.Along + (2 * found.Aside)).FirstOrDefault().Room;
     }
 
     private static bool IsTowards(DungeonRoom here, DungeonRoom room, Vector2 way)

@@ -27,6 +27,15 @@ public sealed partial class ControllerSelector
         MoveSelector(Target(focused, movement), false);
     }
 
+    /// <summary>The same where the screen knows best which button the direction means.</summary>
+    public void MoveTo(SimpleButton goal)
+    {
+        if (IsTooSoon())
+            return;
+        _lastMovement = Scene.Current.Clock.Real;
+        MoveSelector(_buttons.IndexOf(goal), initial: false);
+    }
+
     /// <summary>The player knows where the focus is: the first movement doesn't only show it.</summary>
     public void GoOn() => _firstMove = false;
 
