@@ -26,6 +26,17 @@ public class RoomEventTests
     }
 
     [Fact]
+    public void A_trap_does_nothing_to_whoever_is_immune_to_it()
+    {
+        using var game = Begin(out var dungeon, failing: [0, 1]);
+        var party = Party.Current.Players;
+        party[0]!.Skills.Add(new() { Name = "Iron Stomach", LearntLevel = 1, ImmuneCondition = Condition.ConditionType.Poison });
+        Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone()); // poison
+        Assert.Equal((true, false), (party[0]!.HpTarget == party[0]!.MaxHP, party[1]!.HpTarget == party[1]!.MaxHP));
+        Assert.Equal([1], dungeon.PendingConditions.Single().Chairs);
+    }
+
+    [Fact]
     public void What_saves_from_an_ailment_saves_from_its_traps()
     {
         using var game = new TestGame();

@@ -43,6 +43,13 @@ public partial class Dungeon
         }
 
         ExplorationEvents.Current.TrapActs.Tell(static listener => listener(null));
+        // Whoever can't suffer from it needn't have thrown.
+        foreach (var immune in hurt.FindAll(member => member.IsImmuneToCondition(condition.Type)))
+        {
+            hurt.Remove(immune);
+            immune.ShowFloater(condition.ImmunityText);
+        }
+
         _occasion = (hurt.Count, condition.Type) switch
         {
             (0, _) => ChatCategory.DungeonTrapDisarm,
