@@ -87,6 +87,10 @@ public sealed class Revival(PlayerCharacter member)
     /// <summary>How much health the member comes back with. Beginners get all of it, as they get up for nothing.</summary>
     public int Health => Cost == 0 ? member.MaxHP : Math.Clamp((int)MathF.Round(member.MaxHP * GameConfiguration.Current.Balancing.RevivedHealthShare), 1, member.MaxHP);
 
+    /// <summary>The same when this thing raises the member.</summary>
+    public int HealthBy(Item item) =>
+        Math.Max(1, (int)MathF.Round(MathF.Round(item.GetIntAttribute(ItemAttributeType.Resurrect) * (1 + member.PassiveExtraPotionEffect)) / 100 * member.MaxHP));
+
     /// <summary>Raises the member for gold.</summary>
     /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
     public bool Pay() => Raise(Cost);

@@ -21,7 +21,9 @@ public sealed partial class MasterManager
         var question = item is null && bargain is null && revival.IsPayable
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
-        if (revival.IsPayable && revival.Health < member.MaxHP)
+        if (revival.IsPayable && (item ?? bargain) is { } other)
+            question += "\n" + Texts.Current.Get("Resurrect_Compare", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health), other.ItemName(1), Helper.NumberToHuman(revival.HealthBy(other)));
+        else if (revival.IsPayable && revival.Health < member.MaxHP)
             question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
         var startsWithNo = !Purse.Current.IsSmallChange(cost); // whoever presses the same key as after every fight loses nothing dear
         if (item is null && bargain is null && isForAll && !isForListening)

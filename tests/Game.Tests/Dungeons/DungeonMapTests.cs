@@ -174,6 +174,46 @@ public class DungeonMapTests
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Each_door_can_be_chosen_with_two_strokes_of_the_arrow_keys(int seed)
+    {
+        using var game = new TestGame().RollFreely().StartParty();
+        Dice.Rules.Reseed(seed);
+        Key[] ways = [Key.Up, Key.Left, Key.Right, Key.Down];
+        var dungeon = game.GoDown("Place_Sewer");
+        var floor = dungeon.CurrentFloor!; // it has entered one
+        foreach (var room in floor.Rooms)
+            room.DungeonEvents.Clear();
+        foreach (var goal in floor.Rooms.Where(static room => room.NearbyRooms.Count > 1).ToList())
+        {
+            while (dungeon.CurrentRoom != goal)
+            {
+                var lengths = floor.PathLengths(goal);
+                dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms.MinBy(room => lengths[room.RoomId])!.RoomId);
+                game.Rest(dungeon);
+            }
+
+            HashSet<DungeonRoom?> chosen = [];
+            foreach (var strokes in ways.SelectMany(first => ways.Select(second => (first, second))))
+            {
+                ScreenHelper.Instance.Trigger(PanelStates.Background);
+                ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
+                game.Advance(0.3f);
+                foreach (var key in (Key[])[strokes.first, strokes.second])
+                {
+                    game.Strike(key);
+                    game.Advance(0.3f);
+                    chosen.Add(ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<DungeonRoomIcon>()?.Room);
+                }
+            }
+
+            Assert.Subset(chosen, goal.NearbyRooms.ToHashSet<DungeonRoom?>());
+        }
+    }
+
     [Fact]
     public void A_key_that_is_down_for_a_moment_leads_one_room_on()
     {

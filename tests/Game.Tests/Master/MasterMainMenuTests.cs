@@ -252,8 +252,10 @@ public class MasterMainMenuTests
         var fallen = Party.Current.Players.Values[0];
         MasterManager.Instance!.Chair(fallen.SeatIndex);
         game.Advance(0.3f);
+        var told = new Revival(fallen).HealthBy(pancake);
         game.Press(choice);
         game.Advance(0.5f);
+        Assert.True(pancakesLeft > 0 || fallen.HpTarget == told);
         Assert.Equal((false, pancakesLeft, PanelStates.DungeonMasterMenu), (fallen.IsDead, Bag.Current.ItemInventory.GetValueOrDefault(pancake), Screen));
         Assert.NotEmpty(Offers);
     }
