@@ -81,7 +81,9 @@ public sealed class MasterMenu
         var (here, alive) = (place.Elements, IsAnybodyUp);
         var isNew = !QuestBook.Current.IsInitialQuestCompleted();
         var hasQuests = place.GetQuests().Any();
-        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || quest is null);
+        // Whoever follows his advice follows the story. At home all errands begin, the small ones too.
+        var isStoryElsewhere = quest is null && place.Name != Campaign?.InitialPlace && StoryProgress.Now is { Place: var next } && next != place.Name;
+        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && !isStoryElsewhere));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Add(MasterOffer.Battle, alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
         // A beaten party can always leave home again.
@@ -89,7 +91,7 @@ public sealed class MasterMenu
         Add(
             MasterOffer.Map,
             isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),
-            quest is null ? !hasQuests : quest.ShouldTravel && !hasNews && !lacksFare);
+            quest is null ? !hasQuests || isStoryElsewhere : quest.ShouldTravel && !hasNews && !lacksFare);
         Add(MasterOffer.Tavern, CanVisitTavern(place));
         Add(MasterOffer.Crafting, alive && here.HaveCrafting);
         Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop));

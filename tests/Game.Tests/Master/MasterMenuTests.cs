@@ -32,6 +32,23 @@ public class MasterMenuTests
         Assert.Contains("Battle!", Offered, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("Place_Swamp", "Map!")] // something else hangs there
+    [InlineData("Place_Graveyard", "Quests!")] // here the story goes on
+    [InlineData(Home, "Quests!")]
+    public void Between_two_quests_he_advises_what_leads_on_with_the_story(string place, string advice)
+    {
+        using var game = new TestGame().StartCampaign();
+        var campaign = SaveManager.Instance.CampaignSave!; // just begun
+        campaign.InitialQuestCompleted = true;
+        campaign.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => name.StartsWith("C1MQ", StringComparison.Ordinal)));
+        campaign.CompletedQuests.AddRange(["C2MQ01_Travel", "C2MQ02_Slay"]);
+        QuestBook.Current.CurrentQuest = null;
+        Journey.Current.ChangePlace(place, changeMusic: false);
+        Assert.Contains("Quests", Offered, StringComparison.Ordinal);
+        Assert.Equal([advice], Offered.Split(' ').Where(static offer => offer.EndsWith('!')));
+    }
+
     [Fact]
     public void Something_that_befalls_the_party_leaves_little_choice()
     {
