@@ -170,7 +170,7 @@ public sealed class QuestCreateScreen : GameScreen
     {
         _quests = NotesAt(Journey.Current.CurrentPlace);
         var hidden = (Journey.Current.CurrentPlace?.GetQuests().Count() ?? 0) - _quests.Count;
-        _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden) : "";
+        _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden) : _quests.Count > 1 ? Texts.Current.Get("Quest_OneAtATime") : "";
         _notesParent?.DestroyAllChildren();
         _notes.Clear();
         foreach (var quest in _quests)
