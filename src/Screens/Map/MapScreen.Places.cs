@@ -252,16 +252,14 @@ public sealed partial class MapScreen
     {
         var seen = place + _scrollView.Content.Position;
         var nearest = Vector2.Clamp(seen, new(FreeView.Left, FreeView.Bottom), new(FreeView.Right, FreeView.Top));
-        if (_mounts.HasChoice && nearest.X < BesideMounts.X)
-            nearest.Y = Math.Max(nearest.Y, BesideMounts.Y);
         if (nearest != seen)
             _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
     }
 
     // With which numbers of the die nobody is ambushed on foot.
-    private string WalkRisk => TravelRoll.SafeFrom(_route, isWalkChosen: true) is { } from ? $"{Texts.Current.Get("Map_OnFoot")}\n{from}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}" : "";
+    private string WalkRisk => TravelRoll.SafeFrom(_route, isWalkChosen: true) is { } from ? $"{Texts.Current.Get("Map_OnFoot")}\n{from}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}" : Texts.Current.Get("Map_SafeOnFoot");
 
     // What the party gets for its gold.
     private string WhatFor => _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
-        : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
+        : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) && TravelRoll.SafeFrom(_route) is not null ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
 }

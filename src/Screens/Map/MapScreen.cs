@@ -40,16 +40,13 @@ public sealed partial class MapScreen : GameScreen
     // What the card leaves free: there a place can be seen best.
     private static readonly Rect FreeView = new(-260, -115, 360, 230);
 
-    // A place farther in the corner would lie below their button.
-    private static readonly Vector2 BesideMounts = new(-215, -82);
-
     private readonly ScrollView _scrollView = new(ViewSize, movesX: true) { Name = "Land", Depth = MapDepth + 1 };
     private readonly SceneObject _nest = new("Places");
     private readonly SceneObject _frame = new("Frame", new Panel { Depth = CardLayer });
     private readonly Sprite _selectedPlaceMarker = new("map_selected") { Name = "Selected", Depth = RingDepth };
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
-    private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(-270, -139) };
+    private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) }; // on the place's picture: anywhere on the map it would cover a place
     private readonly KeyTag _adTravelKey = new(8);
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
     private readonly KeyTag _walkKey = new(8);
@@ -94,7 +91,7 @@ public sealed partial class MapScreen : GameScreen
         _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
         _travelButton.Object.Attach(new Hint(() => ("", WhatFor), () => _card.Get<HitBox>().SceneBounds));
-        _frame.Add(_mounts);
+        _frame.Add(new SceneObject("Over the card", new Panel { Depth = CardLayer + 1 })).Add(_mounts);
         WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
         _adTravelButton.Add(_adTravelKey);
         WidgetTools.RaiseDepths(_walkButton.Object, 5);
