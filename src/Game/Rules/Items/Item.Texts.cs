@@ -68,6 +68,7 @@ public partial class Item
 
     /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and ailments have names.</summary>
     public string TextOf(ItemAttribute attribute) => IsAilment(attribute) ? AilmentsOf(attribute)
+        : attribute is { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } && TargetType == ItemTargetType.TargetEnemies ? Texts.Current.Get("Item_RangeEnemies", StatsSheet)
         : attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
         : attribute.Description;
