@@ -18,7 +18,7 @@ public sealed class GoodsList : Component
     private readonly List<Item> _items = [];
     private readonly List<TimedGlobalBuff> _buffs = [];
 
-    // What can be dragged lies on the selected one: elsewhere a drag moves the list.
+    // What can be dragged lies on the selected one.
     private readonly SceneObject _dragPlace = new("Drag") { Active = false };
     private readonly Sprite _dragged = new("") { Name = "Icon", Depth = 4 };
     private Dictionary<Item, int> _counts = [];
@@ -104,8 +104,21 @@ public sealed class GoodsList : Component
         row.Slot.Button.SetClickDelegate(nameof(IShopScreen.ShowInfoButton), screen, index);
         row.Slot.Button.SetDoubleClickDelegate(nameof(IShopScreen.BuyButtonPressed), screen);
         row.Slot.Button.HoverAsClick = true;
+        if (row.Slot.Button.Find<HitBox>() is { } box)
+            box.Pulled += () => PickUp(index);
         Hovers.Bind(row.Slot.Button, screen, nameof(IShopScreen.HighlightItemLocal), nameof(IShopScreen.RemoveHighlight), index);
         return row;
+    }
+
+    // Up and down moves a long list.
+    private void PickUp(int index)
+    {
+        var pointer = Devices.Current.Pointer;
+        if (GetItem(index) is null || (_view.CanMove && MathF.Abs(pointer.Pull.Y) > MathF.Abs(pointer.Pull.X)))
+            return;
+        _screen.ShowInfoButton(index);
+        if (_dragPlace.Active)
+            pointer.Take(_dragged.Object.Get<HitBox>());
     }
 
     private void Fill(ItemEnchanterList row, int index)

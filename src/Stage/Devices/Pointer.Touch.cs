@@ -27,6 +27,16 @@ public sealed partial class Pointer
             HitBox.Guard(dragging, d => d.DragEnd(surface));
     }
 
+    /// <summary>How far it has come since it went down.</summary>
+    public Vector2 Pull => Position - _pressedAt;
+
+    /// <summary>Whoever pulls at something drags this, such as a thing that lies on it. To be said when that is <see cref="HitBox.Pulled"/>.</summary>
+    public void Take(HitBox box)
+    {
+        Pressed?.RaisePress(false);
+        Pressed = box;
+    }
+
     private void LookUnder() => Hover(BoxAt(Position));
 
     private void Hover(HitBox? box)
@@ -65,6 +75,13 @@ public sealed partial class Pointer
             if (Dragging != pressed && !_isPulled)
                 pressed.RaisePulled();
             _isPulled = true;
+            if (Pressed != pressed)
+            {
+                Dragging = null;
+                Drag(); // what was taken instead
+                return;
+            }
+
             if (Dragging is null)
                 return;
             HitBox.Guard(Dragging, d => d.DragStart());

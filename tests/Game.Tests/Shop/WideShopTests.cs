@@ -131,18 +131,22 @@ public sealed class WideShopTests : IDisposable
         Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
     }
 
-    [Fact]
-    public void What_is_dragged_from_the_stash_to_a_member_is_put_on_there()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // nobody has to choose it first
+    public void What_is_dragged_from_the_stash_to_a_member_is_put_on_there(bool isChosen)
     {
         var robe = TestGame.Thing("Bathrobe");
         Bag.Current.RemoveAllSpecificItemsFromInventory(robe);
         Bag.Current.AddItemToStash(robe, 1);
         var stash = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide);
-        stash.SelectItem(robe);
-        stash.ShowInfoButton(0);
+        if (isChosen)
+            stash.ShowInfoButton(0);
+        else
+            stash.SetSelected(SlotType.Armor, 0);
         _game.Advance(0.5f);
         var goods = stash.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
-        _game.Drag(goods.Object.FindNamed("Drag")!.FindNamed("Icon")!, stash.Object.FindNamed("Figure")); // parts of the screen
+        _game.Drag(goods.ButtonOf(0)!.Object, stash.Object.FindNamed("Figure"));
         Assert.Equal(robe, Member.Armor);
         Assert.Empty(Bag.Current.ItemStash);
         Assert.DoesNotContain(robe, Bag.Current.ItemInventory.Keys);
