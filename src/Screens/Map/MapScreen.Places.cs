@@ -257,9 +257,10 @@ public sealed partial class MapScreen
     }
 
     // With which numbers of the die nobody is ambushed on foot.
-    private string WalkRisk => TravelRoll.SafeFrom(_route, isWalkChosen: true) is { } from ? $"{Texts.Current.Get("Map_OnFoot")}\n{from}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}" : Texts.Current.Get("Map_SafeOnFoot");
+    private string WalkRisk => $"{Texts.Current.Get("Map_OnFoot")}\n{TravelRoll.SafeFrom(_route, isWalkChosen: true)}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}";
 
     // What the party gets for its gold.
-    private string WhatFor => _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
-        : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) && TravelRoll.SafeFrom(_route) is not null ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
+    private string WhatFor => Fare.IsStroll(_route) ? Texts.Current.Get("Map_SafeOnFoot")
+        : _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
+            : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) && TravelRoll.SafeFrom(_route) is not null ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
 }

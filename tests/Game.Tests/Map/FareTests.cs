@@ -2,9 +2,9 @@ namespace FiveChairs.Game.Tests;
 
 public class FareTests
 {
-    private static readonly Place Home = new() { Name = "Home", BaseLevel = 1 };
-    private static readonly Place Near = new() { Name = "Near", BaseLevel = 2 };
-    private static readonly Place Far = new() { Name = "Far", BaseLevel = 3 };
+    private static readonly Place Home = new() { Name = "Home", BaseLevel = 1, Monsters = ["Boar"] };
+    private static readonly Place Near = new() { Name = "Near", BaseLevel = 2, Monsters = ["Boar"] };
+    private static readonly Place Far = new() { Name = "Far", BaseLevel = 3, Monsters = ["Boar"] };
 
     [Fact]
     public void A_hop_costs_each_seat_less_near_home_and_nothing_with_a_free_ride()
@@ -68,6 +68,19 @@ public class FareTests
             Purse.Current.GainGold(1000);
             return onFoot - TravelRoll.SafeFrom(Way(Near, forest));
         }
+    }
+
+    [Fact]
+    public void Nobody_pays_where_one_may_walk_and_no_die_is_thrown()
+    {
+        using var game = SeatTwo();
+        game.Table.CurrentCampaign = new() { DefaultPlace = "Home" };
+        Purse.Current.GainGold(1000);
+        Assert.False(Fare.IsTreated(Way(Far, Near, Home)));
+        QuestBook.Current.CurrentQuest = new() { Name = "Errand", DoNotMakeTravelRolls = true };
+        Assert.True(Fare.IsTreated(Way(Far, Near, Home)));
+        Assert.False(Fare.IsTreated(Way(Home, Near, Far))); // an errand elsewhere has its price
+        Assert.True(new Trip(Way(Far, Home)).IsTreated);
     }
 
     private static TravelRoute Way(params Place[] places) => new([.. places.Zip(places.Skip(1), static (from, to) => new TravelPath(from, to, TravelMethod.ByRoad))]);
