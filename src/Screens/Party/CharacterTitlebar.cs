@@ -56,7 +56,7 @@ public sealed class CharacterTitlebar : Component
         }
     }
 
-    private static bool CanCycle => MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
+    private static bool CanCycle => Party.Current.Players.Count > 0 && MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
 
     private void ShowKeys()
     {

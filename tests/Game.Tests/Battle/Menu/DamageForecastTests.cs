@@ -131,7 +131,7 @@ public sealed class DamageForecastTests
     public void Nobody_strikes_in_vain_without_a_word(Key command)
     {
         using var game = new TestGame().StartFight("Bat", "Bat", "Bat");
-        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[1];
+        var bat = MonsterManager.Current.GetFirstTargetableMonster()!; // three came
         TestGame.Skill(bat, "OneBigCookie", effects: (SkillsEnum.Immortality, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         var member = TestGame.Menu.ActivePlayer!;
         TestGame.Skill(member, "TrickShot", effects: [(SkillsEnum.Damage, 40)]).CanTargetBackRow = true;
