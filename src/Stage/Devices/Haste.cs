@@ -7,7 +7,7 @@ namespace FiveChairs.Stage;
 internal sealed class Haste
 {
     private const float ReactionSeconds = 0.3f;
-    private const float LookSeconds = 0.5f;
+    private const float LookSeconds = 1.2f;
 
     private object? _what;
     private double _lastTap;

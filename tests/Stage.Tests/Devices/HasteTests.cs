@@ -37,7 +37,7 @@ public sealed class HasteTests
         _devices.SeenSince = _scene.Clock.Real;
         Assert.Equal([false, false, false, false, true], Enumerable.Range(0, 5).Select(_ =>
         {
-            Pass(0.1f);
+            Pass(0.25f);
             return IsHeard(Key.Space);
         }));
         _devices.SeenSince = _scene.Clock.Real;
