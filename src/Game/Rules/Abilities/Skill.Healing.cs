@@ -47,7 +47,7 @@ public sealed partial class Skill
     private bool OnlyHeals => !TargetsEnemies && !PerformAttack && !HasSummon && !IsLastingBuff && Condition is null
         && CallbackSkills.Count == 0 && PrefiredSkill is null && PassiveCallBackSkill is null && ChildSkills.Count > 0
         && ChildSkills.TrueForAll(static child => child.Skill
-            is SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.ConditionRemove or SkillsEnum.Range);
+            is SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.ConditionRemove or SkillsEnum.Range or SkillsEnum.ManaCost);
 
     // The price in health or mana is paid first, so its caster may need some by then.
     private bool Helps(Character member) => member.IsDead ? Resurrect

@@ -127,6 +127,22 @@ public sealed class SkillUseTests
         Assert.Equal((90, 5), (member.HpTarget, member.Initiative));
     }
 
+    [Theory]
+    [InlineData("WarmHands")]
+    [InlineData("GroupHug")]
+    public void Nobody_pays_for_healing_the_healthy(string name)
+    {
+        using var game = new TestGame().StartCampaign();
+        var cleric = Party.Current.Players.Values[0];
+        var skill = GameLibrary.Instance.PlayerClasses.SelectMany(static type => type.Skills).First(skill => skill.Name == name).Copy();
+        (skill.Caster, skill.LearntLevel) = (cleric, 3);
+        foreach (var member in Party.Current.Players.Values)
+            member.FullHeal();
+        Assert.True(skill.HelpsNobody);
+        cleric.SetHealth(1, instant: true);
+        Assert.False(skill.HelpsNobody);
+    }
+
     [Fact]
     public void What_raises_and_heals_is_for_the_fallen_and_the_wounded()
     {
