@@ -148,6 +148,11 @@ public sealed partial class PlayerBattleScreen
 
         switch (evt)
         {
+            case InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4 or InputEvents.BattleConsumables
+                or InputEvents.BattleShield or InputEvents.BattleChicken when _attacking && Prompt is { IsShown: true } prompt:
+                RunCommandWhenShown(evt); // on second thoughts
+                prompt.Cancel();
+                break;
             case InputEvents.Close:
                 Close();
                 break;

@@ -685,6 +685,19 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void On_second_thoughts_the_key_of_a_skill_takes_the_place_of_the_attack()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Teach(TestGame.Menu.ActivePlayer!);
+        game.Strike(Key.Digit1);
+        game.Advance(0.5f);
+        Assert.True(TestGame.Prompt.IsShown);
+        game.Strike(Key.Digit2);
+        game.Advance(0.5f);
+        Assert.True(TestGame.Menu.IsSkillConfirmWindowActive);
+    }
+
+    [Fact]
     public void Who_was_pressed_in_vain_beside_a_skill_for_all_friends_does_not_hold_up_the_next_attack()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
