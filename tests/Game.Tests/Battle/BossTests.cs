@@ -61,4 +61,22 @@ public sealed class BossTests
     }
 
     private static List<Sprite> Marks() => [.. Plate.Object.AllBelow<Sprite>().Where(static sprite => sprite.Name == "Phase")];
+
+    [Fact]
+    public void Who_comes_to_help_a_boss_in_pieces_stands_on_none_of_them()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("king-cookie-whole");
+        var formation = MonsterManager.Current;
+        game.Until(() => formation.GetAllMonsters(includingDead: false).Exists(static piece => piece.Name == "King Cookie Arm Right"), "his arms", 60);
+        game.Advance(3);
+        var fallen = formation.GetAllMonsters(includingDead: false).Find(static piece => piece.Name == "King Cookie Arm Right")!;
+        fallen.ApplyDamage(99999, armorPiercing: true);
+        game.Advance(2);
+        fallen.DiedThisTurn = false; // its place is free
+        var arm = formation.GetAllMonsters(includingDead: false).Find(static piece => piece.Name == "King Cookie Arm Left")!;
+        var helper = formation.AddMonsterMidBattle(GameLibrary.Instance.GetMonster("Gingerbread")!, formation.TryGetFreeFrontRowSlot())!;
+        game.Advance(1);
+        Assert.InRange(Math.Abs(helper.Position.X - arm.Position.X), 55, 999);
+    }
 }

@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class MonsterManager
 {
+    private const float LimbWidth = 55;
+
     public int MonstersAlive
     {
         get
@@ -62,7 +64,13 @@ public sealed partial class MonsterManager
         index % 2 == 0 || (GetMonster(index - 1) is null or { IsDead: true } && GetMonster(index + 1) is null or { IsDead: true });
 
     /// <summary>Place in the fill order of a free slot of the front row, else of any; -1 when all are taken.</summary>
-    public int TryGetFreeFrontRowSlot() => FreeSlotOrAny(static place => place.IsInFrontRow);
+    public int TryGetFreeFrontRowSlot()
+    {
+        // A boss's limbs stand beside their places: nobody is put onto one as long as there is room elsewhere.
+        var limbs = GetAllMonsters(includingDead: false).FindAll(static monster => monster.IsKingCookie && monster.SpriteOffset.X != 0);
+        var clear = IndexOfFree(place => place.IsInFrontRow && !limbs.Exists(limb => MathF.Abs(limb.Position.X - place.SeenAt.X) < LimbWidth));
+        return clear >= 0 ? clear : FreeSlotOrAny(static place => place.IsInFrontRow);
+    }
 
     public int TryGetFreeBackRowSlot() => FreeSlotOrAny(static place => !place.IsInFrontRow);
 
