@@ -20,8 +20,14 @@ public sealed partial class ItemStatsDisplay
     /// <summary>As on character sheets, but the heart is left to what heals.</summary>
     public static string SignOf(ItemAttributeType type) => type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(type);
 
-    /// <summary>All that it gives, in one line. Charms and scrolls only promise something.</summary>
-    public static string EffectOf(Item item) => item.InShort is { Length: > 0 } effect ? effect : Helper.Listed(AllLinesOf(item, comparison: null).Select(static line => line.LabelText));
+    /// <summary>All that it gives, in one line. Charms and scrolls only promise something: a charm's stone one thing a line, for each is a sentence.</summary>
+    public static string EffectOf(Item item)
+    {
+        if (item.InShort is { Length: > 0 } effect)
+            return effect;
+        var lines = AllLinesOf(item, comparison: null).Select(static line => line.LabelText);
+        return item is CharmStone ? string.Join('\n', lines) : Helper.Listed(lines);
+    }
 
     /// <summary>All that it gives, and what would be lost against the things worn.</summary>
     public static List<StatHelper> AllLinesOf(Item item, ItemComparison? comparison)
