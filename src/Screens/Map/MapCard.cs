@@ -54,7 +54,7 @@ public sealed class MapCard : Component
         _risk.Add(new Sprite("dice_neutral", new Vector2(12)) { Depth = 2, Position = new(-58, 0) });
         _risk.Add(_faces);
         _risk.Attach(new HitBox(new Vector2(135, 11)) { Depth = 3 });
-        _risk.Attach(new Hint(() => ("", $"{_faces.Lowest}-{_faces.Highest}: {Texts.Current.Get("TravelOdds_Safe")}")));
+        _risk.Attach(new Hint(() => ("", Helper.Labelled($"{_faces.Lowest}-{_faces.Highest}", Texts.Current.Get("TravelOdds_Safe")))));
         (_ambushes.Name, _ambushes.Colour, _ambushes.Position, _ambushes.Size) = ("Ambushes", Skin.Bad, new(0, -33), new(135, 12));
         (_ambushes.Fit, _ambushes.MaxLines, _ambushes.Depth) = (TextFit.Shrink, 1, 2);
         Add(_ambushes);

@@ -257,7 +257,7 @@ public sealed partial class MapScreen
     }
 
     // With which numbers of the die nobody is ambushed on foot.
-    private string WalkRisk => $"{Texts.Current.Get("Map_OnFoot")}\n{TravelRoll.SafeFrom(_route, isWalkChosen: true)}-{PartyDie.Sides}: {Texts.Current.Get("TravelOdds_Safe")}";
+    private string WalkRisk => $"{Texts.Current.Get("Map_OnFoot")}\n{Helper.Labelled($"{TravelRoll.SafeFrom(_route, isWalkChosen: true)}-{PartyDie.Sides}", Texts.Current.Get("TravelOdds_Safe"))}";
 
     // What the party gets for its gold.
     private string WhatFor => Fare.IsStroll(_route) ? Texts.Current.Get("Map_SafeOnFoot")

@@ -46,7 +46,7 @@ public sealed partial class Condition : INamed
     public string ConditionNameKey => $"Condition_{Type}_Name";
 
     /// <summary>Says against what somebody is immune: the blow itself may have hurt.</summary>
-    public string ImmunityText => $"{Texts.Current.Get(ConditionNameKey)}: {Texts.Current.Get("Battle_Floater_Immune")}";
+    public string ImmunityText => Helper.Labelled(Texts.Current.Get(ConditionNameKey), Texts.Current.Get("Battle_Floater_Immune"));
 
     public string ConditionDescriptionKey => $"Condition_{Type}_Description";
 

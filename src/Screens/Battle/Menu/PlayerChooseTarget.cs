@@ -123,7 +123,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
         Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast,
-            victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}{SaveOf(victim, skill)}"); // its colours are made for dark ground
+            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SaveOf(victim, skill))); // its colours are made for dark ground
         _skill = skill;
 
         string Forecast(Character? victim)
@@ -142,7 +142,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, target => $"{item.ItemName(1)}: {Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal)}");
+        Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal)));
         _item = item;
         if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
@@ -198,7 +198,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private static string ReasonFor(Skill skill, Character victim)
     {
         var usual = skill.ForecastDamage(null);
-        return usual.Low > 0 && skill.ImmortalAmong(victim) is { } immortal ? $" · {immortal.CharacterName(1)}: {Texts.Current.Get("Battle_Blow_Immortal")}"
+        return usual.Low > 0 && skill.ImmortalAmong(victim) is { } immortal ? $" · {Helper.Labelled(immortal.CharacterName(1), Texts.Current.Get("Battle_Blow_Immortal"))}"
             : usual.Low > 0 && skill.ShieldOf(victim) is { } shield ? $" · {shield.Description}"
             : ReasonFor(usual, skill.ForecastDamage(victim));
     }
@@ -224,7 +224,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var texts = Texts.Current;
         var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
         if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
-            effects.Insert(0, $"{immortality.KnownName}: {Markup.Strip(immortality.DescribeInFight())}");
+            effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
             isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));
