@@ -57,7 +57,7 @@ public sealed class DelayManager
     /// <summary>Long enough for a text to make room for the next.</summary>
     public float FloaterDelay { get; set; } = 0.25f;
 
-    public float SavingThrowDelay { get => HasVolleyAfter ? Math.Min(field, ThrowInVolley) : field / Haste; set; } = 0.7f;
+    public float SavingThrowDelay { get => Math.Min(HasVolleyAfter ? ThrowInVolley : field, field / Haste); set; } = 0.7f;
 
     public float SkillApplyEffectDelay { get => field / Haste; set; } = 0.15f;
 

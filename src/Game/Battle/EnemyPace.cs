@@ -14,6 +14,7 @@ public sealed class EnemyPace
     private const float AttackInVolleySeconds = 0.4f;
     private const float SkillSeconds = 2.5f;
     private const float SkillInVolleySeconds = 0.9f;
+    private const float AilmentSeconds = 1; // its die, then its damage
 
     // Only the last of a volley gives time to read what came of it.
     private const float VolleyHaste = 2.2f;
@@ -83,6 +84,7 @@ public sealed class EnemyPace
     {
         var attack = isFollowed ? AttackInVolleySeconds : AttackSeconds;
         var skill = isFollowed ? SkillInVolleySeconds : SkillSeconds;
-        return Math.Max(1, monster.NumberOfAttacks) * (monster.AlwaysUsesSkill ? skill : monster.Skills.Count > 0 ? (attack + skill) / 2 : attack);
+        var action = monster.AlwaysUsesSkill ? skill : monster.Skills.Count > 0 ? (attack + skill) / 2 : attack;
+        return (monster.Conditions.Count * AilmentSeconds) + (Math.Max(1, monster.NumberOfAttacks) * action);
     }
 }

@@ -15,18 +15,42 @@ public sealed class PaceTests
     public void Enemies_never_keep_the_player_waiting_over_five_seconds(params string[] monsters)
     {
         using var game = new TestGame().StartFight(monsters);
+        Assert.InRange(LongestWait(game, static () => { }), 0.5, LongestWaitSeconds);
+    }
+
+    [Theory]
+    [InlineData("Mushroom", "Mushroom", "Mushroom", "Mushroom", "Mushroom")]
+    [InlineData("Bandit", "Goblin", "Boar", "Spider", "Bat")]
+    public void Nor_do_the_dice_of_their_ailments(params string[] monsters)
+    {
+        using var game = new TestGame().RollFreely().StartFight(monsters);
+        Assert.InRange(LongestWait(game, PoisonAll), 0.5, LongestWaitSeconds);
+
+        static void PoisonAll()
+        {
+            foreach (var monster in MonsterManager.Current.GetAllMonsters(includingDead: false))
+            {
+                foreach (var ailment in (string[])["Poison", "Burn", "Wound"])
+                    Condition.Create(monster, GameLibrary.Instance.FindCondition(ailment)!, 1); // content has them
+            }
+        }
+    }
+
+    private static double LongestWait(TestGame game, Action beforeTurn)
+    {
         Cheats.IgnoreAllDamage = true;
         var longest = 0d;
         double? since = null;
         BattleEvents.Current.TurnStarted += Follow;
         for (var turn = 0; turn < 12; turn++)
         {
+            beforeTurn();
             game.Strike(Key.Digit6); // takes cover
             game.Until(static () => !TestGame.Menu.IsActiveInScene, "the end of the turn");
             game.AwaitMenu();
         }
 
-        Assert.InRange(longest, 0.5, LongestWaitSeconds);
+        return longest;
 
         void Follow(Character character)
         {
