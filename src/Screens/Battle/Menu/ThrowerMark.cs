@@ -33,7 +33,8 @@ public sealed class ThrowerMark : Component
 
     private void Show(Character thrower, SavedThrow thrown)
     {
-        if (thrower is MonsterCharacter && thrown.Target > 0) // else no die would help
+        // Else no die would help, or everybody knows who it is: his name stands above him.
+        if (thrower is MonsterCharacter && thrown.Target > 0 && !BattleManager.IsBoss(thrower))
             Run(Throw(thrower, thrown));
     }
 
