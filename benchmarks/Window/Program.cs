@@ -13,14 +13,13 @@ const int Starts = 3;
 
 // The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
 var (bare, menu) = (measured.EmptyWindow(), measured.Program());
-var (emptyStart, menuStart) = (bare["first-picture-ms"], menu["first-picture-ms"]);
 for (var i = 1; i < Starts; i++)
 {
-    emptyStart = Math.Min(emptyStart, measured.EmptyWindow()["first-picture-ms"]);
-    menuStart = Math.Min(menuStart, measured.Program()["first-picture-ms"]);
+    TakeQuickest(bare, measured.EmptyWindow());
+    TakeQuickest(menu, measured.Program());
 }
 
-table.Add("start to the menu", menuStart, "ms", 600, $"an empty window: {emptyStart:0}");
+table.Add("start to the menu", menu["first-picture-ms"], "ms", 600, $"an empty window: {bare["first-picture-ms"]:0}");
 table.Add("work until then, all cores", menu["first-picture-work-ms"], "ms", 1000, $"an empty window: {bare["first-picture-work-ms"]:0}");
 table.Add("memory in the menu", menu["memory-mb"], "MB", 230, $"an empty window: {bare["memory-mb"]:0}");
 table.Add("menu", menu["processor-percent"], "% of a core", 5);
@@ -54,3 +53,9 @@ table.Add("idle frame without a window", headless.Bytes, "bytes", 0);
 
 table.Print();
 return 0;
+
+static void TakeQuickest(Dictionary<string, double> first, Dictionary<string, double> next)
+{
+    foreach (var row in (string[])["first-picture-ms", "first-picture-work-ms"])
+        first[row] = Math.Min(first[row], next[row]);
+}
