@@ -38,7 +38,7 @@ public sealed partial class MapScreen
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         // Where he pays, nobody has to walk.
         _walkButton.Active = !isOffered && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && Fare.CanChooseToWalk(_route);
-        _walkButton.Text = "[icon_threat] " + Texts.Current.Get("Map_Walk_Button");
+        _walkButton.Text = $"[icon_threat] {Texts.Current.Get("Map_Walk_Button")}";
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
         _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route);
         _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;

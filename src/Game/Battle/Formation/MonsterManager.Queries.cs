@@ -67,7 +67,7 @@ public sealed partial class MonsterManager
     public int TryGetFreeFrontRowSlot()
     {
         // A boss's limbs stand beside their places: nobody is put onto one as long as there is room elsewhere.
-        var limbs = GetAllMonsters(includingDead: false).FindAll(static monster => monster.IsKingCookie && monster.SpriteOffset.X != 0);
+        var limbs = GetAllMonsters(includingDead: false).FindAll(static monster => monster.SpriteOffset.X != 0);
         var clear = IndexOfFree(place => place.IsInFrontRow && !limbs.Exists(limb => MathF.Abs(limb.Position.X - place.SeenAt.X) < LimbWidth));
         return clear >= 0 ? clear : FreeSlotOrAny(static place => place.IsInFrontRow);
     }
