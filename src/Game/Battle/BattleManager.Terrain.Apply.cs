@@ -5,7 +5,6 @@ public sealed partial class BattleManager
     private const float UnseenSeconds = 2;
     private const int FullHealth = 100;
 
-    // A place calls somebody once a battle: a fight that is joined again and again has no end.
     private bool _hasSentHelp;
 
     /// <summary>On its way just now.</summary>
@@ -68,7 +67,7 @@ public sealed partial class BattleManager
         var byChance = !isTutor && effect.EveryRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.Chance;
         if (IsPartyProtected || byChance)
             return $"isCancelled: Bad random luck {IsPartyProtected}";
-        if (effect.Summon is not null && _hasSentHelp)
+        if (effect.Summon is not null && _hasSentHelp && GameConfiguration.Current.Rules.PlacesSendHelpOnce)
             return "Cancelled: Somebody came already";
         if (effect.Summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
             return "Cancelled: No room for summons";

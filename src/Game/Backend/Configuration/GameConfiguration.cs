@@ -44,6 +44,9 @@ public sealed record GameConfiguration
     [ConfigKey("Balancing")]
     public BalancingConfig Balancing { get; init; } = new();
 
+    [ConfigKey("Rules")]
+    public RulesConfig Rules { get; init; } = new();
+
     [ConfigKey("Bundles")]
     public BundleConfig Bundle { get; init; } = new();
 

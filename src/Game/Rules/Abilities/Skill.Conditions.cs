@@ -2,9 +2,6 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    // The level of a random ailment is its strength: whoever forgot as many levels would have none left.
-    private const int MostLevelsForgotten = 3;
-
     /// <summary>What the current use cures, by patient.</summary>
     public Dictionary<Character, List<Condition.ConditionType>> HealedConditions { get; private set; } = [];
 
@@ -40,8 +37,11 @@ public sealed partial class Skill
             return;
         var candidates = GameLibrary.Instance.Conditions.FindAll(template => Condition.IsDamagingType(template.Type)
             || (!onlyDamaging && !target.HasCondition(template.Type)));
-        if (candidates.GetRandomItem() is { } drawn)
-            Condition.Create(target, drawn, drawn.Type == Condition.ConditionType.Delevel ? Math.Min(level, MostLevelsForgotten) : level);
+        if (candidates.GetRandomItem() is not { } drawn)
+            return;
+        if (drawn.Type == Condition.ConditionType.Delevel && GameConfiguration.Current.Rules.MostLevelsForgotten is > 0 and var most)
+            level = Math.Min(level, most);
+        Condition.Create(target, drawn, level);
     }
 
     /// <summary>Chooses what this use cures: all over the party, at random when there is more than it can cure.</summary>
