@@ -1,3 +1,5 @@
+using FiveChairs.Stage;
+
 namespace FiveChairs.Window;
 
 /// <summary>Keeps a second game off the player's folder: each would overwrite what the other saves.</summary>
@@ -17,7 +19,7 @@ internal sealed class FolderLock(string folder) : IDisposable
         {
             Directory.CreateDirectory(folder);
             // The system lets go of it however the game ends.
-            _held = new(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0);
+            BusyFile.Insist(() => _held = new(Path.Combine(folder, FileName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, bufferSize: 0));
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

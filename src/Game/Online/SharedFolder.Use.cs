@@ -68,7 +68,7 @@ public sealed partial class SharedFolder
             var own = Directory.CreateDirectory(System.IO.Path.Combine(path, OwnFolder)).FullName;
             var attempt = System.IO.Path.Combine(own, $"{Guid.NewGuid():N}");
             AtomicFile.Write(attempt, "Five Chairs"u8);
-            File.Delete(attempt);
+            BusyFile.Insist(() => File.Delete(attempt));
             return Choice.Taken;
         }
         catch (Exception error) when (IsExpected(error))

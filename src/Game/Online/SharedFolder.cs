@@ -85,7 +85,7 @@ public sealed partial class SharedFolder(string path)
     public bool Delete(string area, string name) => Try(area, name, false, file =>
     {
         if (File.Exists(file))
-            File.Delete(file);
+            BusyFile.Insist(() => File.Delete(file));
         return true;
     });
 

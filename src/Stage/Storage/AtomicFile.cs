@@ -22,7 +22,7 @@ public static class AtomicFile
                 stream.Flush(flushToDisk: true);
             }
 
-            File.Move(draft, file, overwrite: true);
+            BusyFile.Insist(() => File.Move(draft, file, overwrite: true));
         }
         catch (Exception error)
         {
@@ -37,7 +37,7 @@ public static class AtomicFile
     public static string SetAside(string file)
     {
         var place = file + ".broken";
-        File.Move(file, place, overwrite: true);
+        BusyFile.Insist(() => File.Move(file, place, overwrite: true));
         return place;
     }
 

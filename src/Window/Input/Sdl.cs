@@ -102,12 +102,15 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver", CallingConvention = CallingConvention.Cdecl)]
     private static extern IntPtr GetCurrentVideoDriver();
 
-    // The same file that MonoGame has loaded; its name differs between systems.
+    /// <summary>The same file that MonoGame has loaded; its name differs between systems.</summary>
+    internal static string FileOn(OSPlatform system) =>
+        system == OSPlatform.Windows ? "SDL2.dll" : system == OSPlatform.OSX ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+
     private static IntPtr Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library)
             return IntPtr.Zero;
-        var file = OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2.dylib" : "libSDL2-2.0.so.0";
-        return NativeLibrary.Load(file, assembly, path);
+        var system = OperatingSystem.IsWindows() ? OSPlatform.Windows : OperatingSystem.IsMacOS() ? OSPlatform.OSX : OSPlatform.Linux;
+        return NativeLibrary.Load(FileOn(system), assembly, path);
     }
 }

@@ -20,10 +20,11 @@ public sealed class FolderDisk(string folder) : SaveDisk
     internal override void Delete(string name)
     {
         if (Has(name))
-            File.Delete(PathOf(name));
+            BusyFile.Insist(() => File.Delete(PathOf(name)));
     }
 
-    internal override void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: true);
+    internal override void Rename(string name, string newName) =>
+        BusyFile.Insist(() => File.Move(PathOf(name), PathOf(newName), overwrite: true));
 
     internal override byte[]? Load(string name) => !Has(name) ? null
         : new FileInfo(PathOf(name)).Length is > MostBytes and var length ? throw new InvalidDataException($"{name} has {length} bytes, far too many for a save")
