@@ -59,8 +59,15 @@ public sealed partial class SaveManager
         record.EnchantmentLevel = item.RawEnchantmentLevel;
     }
 
-    private static Item? FindWithModifiers(string name, string charm, int level) =>
-        GameLibrary.Instance.FindItem(name) is not { } item ? null : charm.Length > 0 || level != 0 ? item.GetCopyWithModifiers(charm, level) : item;
+    private static Item? FindWithModifiers(string name, string charm, int level)
+    {
+        var item = GameLibrary.Instance.FindItem(name);
+        if (charm.Length > 0 || level != 0)
+            item = item?.GetCopyWithModifiers(charm, level);
+        if (item is { UnknownCharm.Length: > 0 })
+            Log.Warning($"\"{name}\" has the charm \"{charm}\", which the game doesn't know; it does nothing, and the save keeps it");
+        return item;
+    }
 
     private static void RestoreItems(SaveData.Campaign campaign)
     {

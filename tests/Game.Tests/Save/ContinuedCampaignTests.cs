@@ -278,27 +278,30 @@ public class ContinuedCampaignTests
         using (Begin())
         {
             Bag.Current.AddItemToInventory(Item("Carrot"), 5);
+            Bag.Current.AddItemToInventory(Item("Rusty Rapier").GetCopyWithModifiers("Thunderstruck Stone", 2), 1);
             Party.Current.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, load: false, fromInventory: false);
             QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
             QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
             Devices.Current.Window.Close();
         }
 
-        Rename("Carrot", "Carrrot", "Greatsword", "Gratesword", "C1MQ01_Slay", "C1MQ01_Sly");
+        Rename("Carrot", "Carrrot", "Greatsword", "Gratesword", "Thunderstruck Stone", "Thunderstuck Stone", "C1MQ01_Slay", "C1MQ01_Sly");
         using (var game = Open())
         {
             game.Expected.Add("which the game doesn't know");
             Continue(game);
-            Assert.Equal((0, null), (Bag.Current.ItemInventory.Count, QuestBook.Current.CurrentQuest));
+            Assert.Equal((2, ""), (Assert.Single(Bag.Current.ItemInventory).Key.RawEnchantmentLevel, Bag.Current.ItemInventory.Keys.First().CharmItemPrefix));
+            Assert.Null(QuestBook.Current.CurrentQuest);
             Bag.Current.AddItemToInventory(Item("Lettuce"), 1);
             game.Advance(1);
             Devices.Current.Window.Close();
         }
 
-        Rename("Carrrot", "Carrot", "Gratesword", "Greatsword", "C1MQ01_Sly", "C1MQ01_Slay");
+        Rename("Carrrot", "Carrot", "Gratesword", "Greatsword", "Thunderstuck Stone", "Thunderstruck Stone", "C1MQ01_Sly", "C1MQ01_Slay");
         using var last = Open();
         Continue(last);
         Assert.Equal((5, 1), (Bag.Current.ItemInventory[Item("Carrot")], Bag.Current.ItemInventory[Item("Lettuce")]));
+        Assert.Contains(Item("Rusty Rapier").GetCopyWithModifiers("Thunderstruck Stone", 2), Bag.Current.ItemInventory);
         Assert.Equal((1, "C1MQ01_Slay"), (Bag.Current.ItemStash[Item("Greatsword")], QuestBook.Current.CurrentQuest?.Name));
 
         void Rename(params string[] names)
@@ -306,7 +309,7 @@ public class ContinuedCampaignTests
             var cipher = SaveCipher.Of(_disk);
             var save = RecordFormat.Decode<SaveData.Campaign>(cipher.Decrypt(_disk.Files["slot-0.sav"]));
             foreach (var item in save.Inventory.Concat(save.Stash).Concat(save.TableCharacters.SelectMany(member => member.Weapons)))
-                item.Name = New(item.Name);
+                (item.Name, item.Charm) = (New(item.Name), New(item.Charm));
             save.CurrentQuest!.Name = New(save.CurrentQuest.Name); // given above
             _disk.Files["slot-0.sav"] = cipher.Encrypt(RecordFormat.Encode(save));
 

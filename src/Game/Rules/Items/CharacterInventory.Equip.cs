@@ -12,7 +12,7 @@ public sealed partial class CharacterInventory
             return;
         if (!item.IsEquippable || !CanEquip(item))
         {
-            if (load)
+            if (load || !fromInventory)
                 Bag.Current.AddItemToStash(item, 1);
             return;
         }

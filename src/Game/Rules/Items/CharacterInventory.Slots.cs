@@ -12,15 +12,26 @@ public sealed partial class CharacterInventory
     /// <returns>-1 when there is none, or too little room from there on.</returns>
     private static int FirstEmptySlot(Item item, List<Item?> slots) => slots.IndexOf(null) is var index && FitsAt(index, item, slots) ? index : -1;
 
-    /// <summary>Empties the places of one such item. A big one is looked for, wherever it is said to stand.</summary>
+    /// <summary>Empties the places of one such item: the one that stands there, else a big one wherever it is.</summary>
     private static bool TakeOut(Item item, int index, List<Item?> slots)
     {
-        if (index < 0 || item.SlotRequirement > 1)
-            index = slots.IndexOf(item);
-        if (index < 0 || ItemAt(index, slots) != item)
+        var first = -1;
+        for (var (start, next) = (0, 0); start < slots.Count; start = next)
+        {
+            next = start + (slots[start]?.SlotRequirement ?? 1);
+            if (slots[start] != item)
+                continue;
+            var isMeant = index >= start && index < next;
+            if (isMeant || (first < 0 && (index < 0 || item.SlotRequirement > 1)))
+                first = start;
+            if (isMeant)
+                break;
+        }
+
+        if (first < 0)
             return false;
-        for (var end = Math.Min(slots.Count, index + item.SlotRequirement); index < end; index++)
-            slots[index] = null;
+        for (var end = Math.Min(slots.Count, first + item.SlotRequirement); first < end; first++)
+            slots[first] = null;
         return true;
     }
 
@@ -30,20 +41,19 @@ public sealed partial class CharacterInventory
         List<Item> displaced = [];
         if (item is null)
             return displaced;
-        for (var end = index + item.SlotRequirement; index < end; index++)
+        var end = index + item.SlotRequirement;
+        while (slots.Count < end)
+            slots.Add(null);
+        for (var i = index; i < end; i++)
         {
-            if (ItemAt(index, slots) is { } old)
-            {
-                displaced.Add(old);
-                TakeOut(old, index, slots);
-            }
-
-            if (index < slots.Count)
-                slots[index] = item;
-            else
-                slots.Add(item);
+            if (slots[i] is not { } old)
+                continue;
+            displaced.Add(old);
+            TakeOut(old, i, slots);
         }
 
+        for (; index < end; index++)
+            slots[index] = item;
         return displaced;
     }
 

@@ -22,10 +22,8 @@ public partial class Item
         get => RawCharmItem;
         set
         {
-            if (value == RawCharmItem)
-                return;
-            (RawCharmItem, RawNewCharmItem) = (value, null);
-            RenewEnchantments();
+            if (value != RawCharmItem)
+                Carry(value, null);
         }
     }
 
@@ -34,12 +32,13 @@ public partial class Item
         get => RawNewCharmItem;
         set
         {
-            if (value == RawNewCharmItem)
-                return;
-            (RawCharmItem, RawNewCharmItem) = (null, value);
-            RenewEnchantments();
+            if (value != RawNewCharmItem)
+                Carry(null, value);
         }
     }
+
+    /// <summary>The name of a charm that the game doesn't know at the moment: it gives nothing, but isn't lost.</summary>
+    public string UnknownCharm { get; private set; } = "";
 
     public ItemAttribute AddEnchantAttribute(ItemAttributeType type)
     {
@@ -71,6 +70,8 @@ public partial class Item
             copy.CharmItem = stone;
         else if (charm is NewCharm newCharm)
             copy.NewCharmItem = newCharm;
+        else if (charmStoneName.Length > 0)
+            copy.Carry(null, null, charmStoneName);
         return copy;
     }
 
@@ -91,6 +92,12 @@ public partial class Item
     }
 
     private int OwnStat(ItemAttributeType type) => OwnAttributes.Sum(attribute => attribute.Type == type && !attribute.Enchantment ? attribute.IntValue : 0);
+
+    private void Carry(CharmStone? stone, NewCharm? charm, string unknown = "")
+    {
+        (RawCharmItem, RawNewCharmItem, UnknownCharm) = (stone, charm, unknown);
+        RenewEnchantments();
+    }
 
     // Always all of them, so that changing one never leaves or loses another.
     private void RenewEnchantments()

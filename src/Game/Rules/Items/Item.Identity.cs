@@ -12,6 +12,7 @@ public partial class Item : IEquatable<Item>
             && Name == other.Name
             && RawCharmItem == other.RawCharmItem
             && RawNewCharmItem == other.RawNewCharmItem
+            && UnknownCharm == other.UnknownCharm
             && RawEnchantmentLevel == other.RawEnchantmentLevel
             && ItemLevel == other.ItemLevel);
 

@@ -12,7 +12,7 @@ public partial class Item
 
     public string RawSpriteName => Image;
 
-    public string CharmItemName => RawCharmItem?.Name ?? RawNewCharmItem?.Name ?? "";
+    public string CharmItemName => RawCharmItem?.Name ?? RawNewCharmItem?.Name ?? UnknownCharm;
 
     public string CharmItemPrefix => RawCharmItem?.Prefix ?? RawNewCharmItem?.Prefix ?? "";
 

@@ -121,6 +121,77 @@ public sealed class EquipmentTests
     }
 
     [Fact]
+    public void A_thing_put_on_beside_equal_big_ones_pushes_out_one_of_them()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Skill(member, "Four Hands", 1, (SkillsEnum.ExtraHandSlots, 2)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        game.Wear(member, Weapon("Greatsword", slots: 2));
+        game.Wear(member, Weapon("Greatsword", slots: 2));
+        game.Wear(member, Weapon("Axe"), slot: 2);
+        Assert.Equal(["Greatsword", "Greatsword", "Axe", ""], Hands(member));
+        Assert.Equal("Greatsword", Assert.Single(Bag.Current.ItemInventory).Key.Name);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_is_put_on_moved_and_taken_off_nothing_vanishes_or_doubles(int extraHands)
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var skill = TestGame.Skill(member, "More Hands", 1, (SkillsEnum.ExtraHandSlots, extraHands), (SkillsEnum.ExtraTrinketSlots, 1));
+        skill.TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Item[] things = [Weapon("Greatsword", 2), Weapon("Greataxe", 2), Weapon("Fork"), Weapon("Lid"), Weapon("Tripod", 3), TestGame.Thing("Ring", ItemType.Trinket), TestGame.Thing("Robe", ItemType.Armor)];
+        Fill(game, 14); // so that some of them are in the stash
+        foreach (var thing in things)
+            Bag.Current.AddItemToInventory(thing, 3);
+        var dice = new Dice(7);
+        List<string> done = [];
+        for (var step = 0; step < 3000; step++)
+        {
+            var thing = dice.Pick(things);
+            var (from, to) = (dice.Next(-1, 5), dice.Next(-1, 5));
+            var action = dice.Next(0, 8);
+            done.Add($"{action} {thing} {from} {to}: {string.Join(' ', Hands(member))}");
+            switch (action)
+            {
+                case 0 when Bag.Current.ItemInventory.ContainsKey(thing):
+                    member.Equip(thing, to);
+                    break;
+                case 1 when Bag.Current.TryRemoveFromStash(thing, 1):
+                    member.Equipment.EquipItem(thing, to, load: false, fromInventory: false);
+                    break;
+                case 2:
+                    member.Unequip(thing, from);
+                    break;
+                case 3:
+                    member.MoveEquipment(thing, Math.Max(0, from), to);
+                    break;
+                case 4:
+                    member.Equipment.TempUnequipItem(thing, from);
+                    if (dice.Next(0, 2) == 0 && Bag.Current.ItemInventory.ContainsKey(things[2]))
+                        member.Equip(things[2], to);
+                    member.Equipment.TempEquipItem();
+                    break;
+                case 5:
+                    member.Equipment.TryOn(thing, to, static () => { });
+                    break;
+                case 6:
+                    skill.LearntLevel = 1 - skill.LearntLevel;
+                    member.Equipment.GiveUpLostSlots();
+                    break;
+                default:
+                    Bag.Current.FetchFromStash(thing, 1);
+                    break;
+            }
+
+            Assert.True(things.All(one => Bag.Current.ItemInventory.GetValueOrDefault(one) + Bag.Current.ItemStash.GetValueOrDefault(one)
+                + member.EquippedItemsFiltered.Count(worn => worn == one) == 3), string.Join('\n', done.TakeLast(3).Append(string.Join(' ', Hands(member)))));
+        }
+    }
+
+    [Fact]
     public void Previewed_item_returns_to_its_slot_or_is_sold()
     {
         using var game = new TestGame();
