@@ -43,6 +43,8 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.ShopState);
+        if (Screens.CurrentPanelState == PanelStates.MallScreen && BackendManager.Current is { Bundles.News: not null })
+            IMall.Current?.OpenToUnseenBundle(); // once: then it is seen
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);

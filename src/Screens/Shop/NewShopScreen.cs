@@ -63,7 +63,10 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         if (SomethingWasBought)
             ChatManager.Instance?.RandomChat(ChatCategory.ExitEnchanterAfterBuying, 1);
         _tabs.Change(0, null);
-        ScreenHelper.Instance.Trigger(IsChest ? PanelStates.GachaChest : PanelStates.DungeonMasterMenu);
+        if (isEmbedded)
+            GoBack(); // as from the mall's other stalls
+        else
+            ScreenHelper.Instance.Trigger(IsChest ? PanelStates.GachaChest : PanelStates.DungeonMasterMenu);
     }
 
     public void ChangeTab(int i)

@@ -76,9 +76,9 @@ public sealed class BundleTests : IDisposable
 
     /// <summary>An offer waits where the merchant is, says nothing of what nobody can pay, and calls nobody from the table.</summary>
     [Theory]
-    [InlineData(14, "")]
-    [InlineData(15, "Tab-Premium")]
-    public void The_shop_opens_on_its_goods_whatever_is_offered(int diamonds, string marked)
+    [InlineData(14, MallTab.Equipment)]
+    [InlineData(15, MallTab.Featured)]
+    public void The_shop_opens_on_what_is_new_once_and_then_on_its_goods(int diamonds, MallTab first)
     {
         Raise(5);
         SetDiamonds(diamonds);
@@ -86,15 +86,15 @@ public sealed class BundleTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.2f);
         Assert.DoesNotContain(ScreenHelper.Instance.Object.FindBelow<MasterMainMenu>()!.Object.AllBelow<Sprite>(hiddenToo: false), static sign => sign.Name == "New");
-        MasterManager.Instance!.Enchanter();
-        _game.Frame();
-        Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
-        Assert.Equal(marked, string.Join(' ', Marks()));
-        IMall.Current!.OpenToUnseenBundle();
-        _game.Frame();
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
-        _game.Advance(0.2f);
-        Assert.Null(Bundles.News); // once is enough
+        foreach (var stall in new[] { first, MallTab.Equipment })
+        {
+            MasterManager.Instance!.Enchanter();
+            _game.Frame();
+            Assert.Equal(stall, MallScreen.Instance?.CurrentSubState);
+            Assert.Empty(Marks());
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+            _game.Advance(0.2f);
+        }
     }
 
     /// <summary>They lead to what is for this party, and are gone when it was seen.</summary>

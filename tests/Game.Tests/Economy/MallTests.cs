@@ -142,6 +142,36 @@ public sealed class MallTests : IDisposable
         Assert.True(GoodieManager.Instance.IsGoodieActive(trophy));
     }
 
+    [Theory]
+    [InlineData(MallTab.Equipment)]
+    [InlineData(MallTab.Gold)]
+    public void Every_stall_leads_back_to_where_the_player_came_from(MallTab stall)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        _mall.ChangeTab(stall);
+        _game.Advance(0.3f);
+        _mall.Close();
+        Assert.Equal(PanelStates.Tavern, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Two_clicks_in_one_frame_open_a_category_and_close_it_again()
+    {
+        _mall.ChangeTab(MallTab.Furniture);
+        _game.Frame();
+        var before = Ids();
+        var last = _game.Scene.Root.AllBelow<MallRow>(hiddenToo: false).Last(static row => row.Good.IsCategory);
+        last.Button.Click();
+        Assert.NotEqual(before, Ids());
+        last.Button.Click();
+        _game.Frame();
+        Assert.All(_game.Scene.Root.AllBelow<MallRow>(hiddenToo: false), static row => Assert.True(row.Good.IsCategory));
+
+        string[] Ids() => [.. _game.Scene.Root.AllBelow<MallRow>(hiddenToo: false).Where(static row => !row.IsDestroyed).Select(static row => row.Good.Id)];
+    }
+
     [Fact]
     public void Without_a_campaign_there_is_still_something_to_buy()
     {

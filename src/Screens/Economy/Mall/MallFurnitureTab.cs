@@ -75,9 +75,9 @@ public sealed class MallFurnitureTab : MallStall
         _put.Label?.Key = piece is not null && Furniture?.IsGoodieActive(piece) == true ? "Furniture_Unselect" : "Furniture_Select";
     }
 
-    protected override void Toggle(MallGood category)
+    protected override void Toggle(string category)
     {
-        var slot = Enum.Parse<GoodieSlot>(category.Id);
+        var slot = Enum.Parse<GoodieSlot>(category);
         var isOpening = _openCategory != slot;
         _openCategory = isOpening ? slot : null;
         StatsCenter.MallStoreEvent(isOpening ? "furniture_category_open" : "furniture_category_close", $"{slot}".ToLowerInvariant(), "", "");

@@ -97,20 +97,19 @@ public abstract class MallStall : GameScreen
     }
 
     /// <summary>A row was pressed, or has the focus.</summary>
-    public void Choose(int index)
+    public void Choose(string id)
     {
-        var good = _rows[index].Good;
-        if (good.IsCategory || good.Id == _selectedId)
+        if (id == _selectedId || _rows.Find(row => row.Good.Id == id) is not { } row)
             return;
-        StatsCenter.MallStoreEvent("item_selected", good.Id, "", "");
-        Select(good.Id);
-        _view?.Reveal(_rows[index].Object.Get<HitBox>());
+        StatsCenter.MallStoreEvent("item_selected", id, "", "");
+        Select(id);
+        _view?.Reveal(row.Object.Get<HitBox>());
     }
 
     /// <summary>A category opens, or closes.</summary>
-    public void Fold(int index)
+    public void Fold(string id)
     {
-        Toggle(_rows[index].Good);
+        Toggle(id);
         Refresh();
         ControllerSelector.Instance.Reset();
     }
@@ -148,7 +147,7 @@ public abstract class MallStall : GameScreen
     /// <summary>A friend or a people that comes with it, and what makes them special.</summary>
     protected virtual (string Who, Skill Talent)? TalentOf(MallGood good) => null;
 
-    protected virtual void Toggle(MallGood category)
+    protected virtual void Toggle(string category)
     {
     }
 
@@ -204,7 +203,7 @@ public abstract class MallStall : GameScreen
             var height = good.IsCategory ? MallRow.CategoryHeight : MallRow.Height;
             var isOpen = good.IsCategory && i + 1 < goods.Count && !goods[i + 1].IsCategory;
             var row = new MallRow(good, isOpen || good.Id == _selectedId) { Position = new(-5, y - (height / 2)) };
-            row.Button.SetClickDelegate(good.IsCategory ? nameof(Fold) : nameof(Choose), this, i);
+            row.Button.SetClickDelegate(good.IsCategory ? nameof(Fold) : nameof(Choose), this, good.Id);
             row.Button.HoverAsClick = !good.IsCategory;
             _view.Content.Add(row.Object);
             _rows.Add(row);
