@@ -54,6 +54,14 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void What_was_won_is_listed_with_the_rarest_first()
+    {
+        var chest = new GachaChest();
+        var drawn = chest.GrantRewards(new GachaChest.BasicChestPurchase(30, 1, 5));
+        Assert.Equal(drawn.OrderBy(static reward => reward.Weight).Select(static reward => reward.Thing).OfType<Item>().Distinct(), chest.RolledItemList.Keys);
+    }
+
+    [Fact]
     public void Chances_add_up_and_match_the_draw()
     {
         var operation = new GachaChest.BasicChestPurchase(10, 1, 1);

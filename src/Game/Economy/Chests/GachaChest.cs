@@ -10,6 +10,7 @@ public sealed partial class GachaChest
     /// <summary>None before the first chest was opened.</summary>
     public static GachaChest? Current => Scene.Current.Find<GachaChest>();
 
+    /// <summary>The rarest first.</summary>
     public Dictionary<Item, int> RolledItemList { get; } = [];
 
     public Dictionary<TimedGlobalBuff, int> RolledBuffs { get; } = [];
@@ -34,7 +35,8 @@ public sealed partial class GachaChest
             }
         }
 
-        drawn.ForEach(Grant);
+        foreach (var reward in drawn.OrderBy(static reward => reward.Weight))
+            Grant(reward);
         return drawn;
     }
 
