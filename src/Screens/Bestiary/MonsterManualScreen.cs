@@ -112,9 +112,9 @@ public sealed partial class MonsterManualScreen : GameScreen
         if (IsPageShown)
         {
             var next = Math.Clamp(_monsterIndex + way, 0, Math.Max(0, _monsters.Count - 1));
-            if (next == _monsterIndex)
-                return;
-            Init(_monsters[next].Name);
+            if (next == _monsterIndex || _monsters.ElementAtOrDefault(next) is not { } monster)
+                return; // a page can be looked up in a fight before anything was beaten
+            Init(monster.Name);
         }
         else
         {

@@ -66,6 +66,16 @@ public class MonsterManualScreenTests
     }
 
     [Fact]
+    public void A_page_looked_up_before_anything_was_beaten_has_no_neighbours()
+    {
+        using var game = Open();
+        Screen.Init("Ghost"); // as from a fight
+        game.Strike(Key.E);
+        game.Strike(Key.Q);
+        Assert.Equal("Ghost", game.Read("Title"));
+    }
+
+    [Fact]
     public void The_monster_beaten_last_is_looked_up_first()
     {
         using var game = new TestGame().StartCampaign();
