@@ -180,11 +180,7 @@ public sealed partial class MainMenu : GameScreen
             (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
             shown[i].Get<FocusWay>().Up = isFirst ? _sticker : null;
             shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
-            if (shown[i].Label is not { } label)
-                continue;
-            label.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
-            var isLight = shown[i].Look == ButtonLook.Yellow;
-            (label.Colour, label.Outline) = (isLight ? Skin.Ink : Skin.Paper, isLight ? null : Skin.Outline);
+            shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
         }
 
         (_wayBack.Left, _wayBack.Down, _wayBack.Right) = (shown[0], shown[0], _sticker);

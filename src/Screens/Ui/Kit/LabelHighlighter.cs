@@ -32,5 +32,14 @@ public static class LabelHighlighter
         }
     }
 
+    /// <summary>Gives a label other colours. One in focus has them afterwards.</summary>
+    public static void Dress(Label label, Colour colour, Colour? outline)
+    {
+        if (Before.TryGetValue(label, out var look))
+            Before[label] = look with { Colour = colour, Outline = outline };
+        else
+            (label.Colour, label.Outline) = (colour, outline);
+    }
+
     private sealed class LooksBefore : Dictionary<Label, (Colour Colour, Colour? Outline, float Width)>;
 }

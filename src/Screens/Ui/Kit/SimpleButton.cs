@@ -10,6 +10,7 @@ public partial class SimpleButton : Component, IMonsterSpot
 {
     private const float DisabledAlpha = 0.55f;
 
+    private readonly bool _hasCaption;
     private bool _enabled = true;
     private Colour? _outline;
 
@@ -26,6 +27,7 @@ public partial class SimpleButton : Component, IMonsterSpot
         Object.Attach(Skin.Frame(ButtonLook.Green, Skin.Button.X, Skin.Button.Y));
         Object.Attach(new HitBox());
         Add(new Label(captionKey) { Name = "Label", FontSize = Skin.ButtonText, Fit = TextFit.Shrink }.OnPicture());
+        _hasCaption = true;
         DefaultLabelColor = Skin.Paper;
         GrayscaleWhenDisabled = true; // no colour of a caption could be read on a face that stays bright
         FitCaption();
@@ -80,8 +82,17 @@ public partial class SimpleButton : Component, IMonsterSpot
     public string Look
     {
         get => ButtonSprite?.Picture ?? "";
-        set => ButtonSprite?.Picture = value;
+        set
+        {
+            var wasBright = IsBright;
+            ButtonSprite?.Picture = value;
+            if (_hasCaption && IsBright != wasBright && Label is { } label)
+                LabelHighlighter.Dress(label, IsBright ? Skin.Ink : Skin.Paper, IsBright ? Skin.Gold : Skin.Outline);
+        }
     }
+
+    // Nothing white can be read on it, however it is outlined.
+    private bool IsBright => BaseLook == ButtonLook.Yellow;
 
     public Vector2 Size
     {

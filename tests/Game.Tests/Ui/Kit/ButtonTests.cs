@@ -17,6 +17,22 @@ public sealed partial class ButtonTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    /// <summary>White on yellow can't be read, and the focus must not bring it back.</summary>
+    [Fact]
+    public void A_yellow_button_has_dark_words()
+    {
+        using var game = new TestGame().StartGame();
+        var button = new SimpleButton("Alert_Ok");
+        game.Scene.Root.Add(button.Object);
+        Assert.Equal(Skin.Paper, button.Label?.Colour);
+        button.ControllerHighlight(true);
+        button.Look = ButtonLook.Yellow;
+        button.ControllerHighlight(false);
+        Assert.Equal(Skin.Ink, button.Label?.Colour);
+        button.Look = ButtonLook.Brown;
+        Assert.Equal((Skin.Paper, Skin.Outline), (button.Label?.Colour, button.Label?.Outline));
+    }
+
     [Fact]
     public void Clicks_call_the_bound_method_with_its_arguments()
     {
