@@ -5,6 +5,8 @@ namespace FiveChairs.Baker.Atlases;
 /// <summary>Draws all pictures that changed and packs them into the atlas that the game reads.</summary>
 public sealed class AtlasBaker(string art, string target, string cacheFolder)
 {
+    private const int ReportEach = 500;
+
     private readonly PictureCache cache = new(cacheFolder);
 
     /// <summary>Leaves the atlas as it was when there are problems.</summary>
@@ -15,12 +17,14 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         var folder = new ArtFolder(art);
         var pictures = folder.Pictures();
         var problems = new ConcurrentBag<ContentProblem>(folder.Problems);
+        var drawn = 0;
         // One at a time: some take a hundred times as long as others.
         Parallel.ForEach(Partitioner.Create(pictures.DistinctBy(p => p.Key), EnumerablePartitionerOptions.NoBuffering), picture =>
         {
             try
             {
-                cache.Prepare(picture);
+                if (cache.Prepare(picture) && Interlocked.Increment(ref drawn) is var count && count % ReportEach == 0)
+                    Console.WriteLine($"{count} pictures drawn"); // the first time there are thousands
             }
             catch (InvalidDataException e)
             {

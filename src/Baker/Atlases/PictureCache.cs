@@ -19,7 +19,8 @@ public sealed class PictureCache(string folder)
     private readonly ConcurrentDictionary<string, SKRectI> trimmed = new();
 
     /// <summary>Draws the picture unless that was done before.</summary>
-    public void Prepare(Picture picture)
+    /// <returns>Whether it was drawn now.</returns>
+    public bool Prepare(Picture picture)
     {
         var file = FileOf(picture);
         if (File.Exists(file))
@@ -28,7 +29,7 @@ public sealed class PictureCache(string folder)
             Span<int> sides = stackalloc int[4];
             drawn.ReadExactly(MemoryMarshal.AsBytes(sides));
             trimmed[picture.Key] = new(sides[0], sides[1], sides[2], sides[3]);
-            return;
+            return false;
         }
         using var bitmap = picture.Draw();
         var bounds = bitmap.Bounds(FaintestAlpha);
@@ -38,6 +39,7 @@ public sealed class PictureCache(string folder)
             throw new InvalidDataException($"{bounds.Width} x {bounds.Height} pixels don't fit a page of {Packer.PageSize} x {Packer.PageSize}; give it a smaller detail");
         trimmed[picture.Key] = bounds;
         Write(file, bitmap, bounds);
+        return true;
     }
 
     public SKRectI Trimmed(Picture picture) => trimmed[picture.Key];
