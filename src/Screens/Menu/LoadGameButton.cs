@@ -115,9 +115,7 @@ public sealed class LoadGameButton : Component
         var time = $"{saved:H:mm}";
         if (saved.Date == Clock.Current.Now.Date)
             return Texts.Current.Get("LoadGame_SavedToday", parameters: time);
-        // Only English has its months.
-        var day = Texts.Current.Language == Language.English ? $"{saved:d MMMM}" : $"{saved:yyyy-MM-dd}";
-        return Texts.Current.Get("LoadGame_SavedOn", Texts.DefaultSheet, day, time);
+        return Texts.Current.Get("LoadGame_SavedOn", Texts.DefaultSheet, Texts.Current.Language.Day(saved), time);
     }
 
     private static Label Text(float size, Vector2 place, float width)

@@ -35,6 +35,18 @@ public sealed record Language(string Code, string Name)
         _ => NumberFormatInfo.InvariantInfo,
     };
 
+    /// <summary>How a day is written. Only English has its months' names.</summary>
+    public string Day(DateTime day) => day.ToString(
+        Code switch
+        {
+            "DE" or "RU" or "TR" => "dd.MM.yyyy",
+            "FR" or "ES" or "IT" or "PT_BR" => "dd/MM/yyyy",
+            "ZH_CN" or "JA" => "yyyy年M月d日",
+            "KO" => "yyyy년 M월 d일",
+            _ => "d MMMM",
+        },
+        CultureInfo.InvariantCulture);
+
     /// <summary>Between the things of a list.</summary>
     public string Comma { get; } = Code is "JA" or "ZH_CN" ? "、" : ", ";
 

@@ -26,6 +26,13 @@ public sealed class LanguageTests : IDisposable
         Assert.Equal("[icon_gamepad_b] 閉じる!", label.Text);
     }
 
+    [Theory]
+    [InlineData("English", "3 May")]
+    [InlineData("German", "03.05.2026")]
+    [InlineData("French", "03/05/2026")]
+    [InlineData("Japan", "2026年5月3日")]
+    public void Each_language_writes_a_day_in_its_own_way(string language, string day) => Assert.Equal(day, Language.Named(language).Day(new(2026, 5, 3)));
+
     [Fact]
     public void Fonts_and_looks_follow_the_language()
     {
