@@ -27,7 +27,7 @@ public sealed class KeyTag : Component
     public void Show(string evt, Vector2 corner)
     {
         var hasKeys = !InputManager.UsesPad && SaveManager.Shared is not { ShowHotkeys: false };
-        _name.Text = hasKeys ? ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key) : "";
+        _name.Text = hasKeys ? KeyName.Of(InputManager.Instance.GetKey(evt).Key) : "";
         Active = _name.Text.Length > 0;
         _cap.Size = new(Math.Max(Height - 1, _name.PrintedSize.X + Margin), Height);
         Position = corner + new Vector2(-_cap.Size.X, Height) / 2;
