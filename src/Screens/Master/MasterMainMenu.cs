@@ -15,8 +15,6 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private const float Gap = 3;
 
-    // Whoever leaves a screen with one press too many means that screen, not the menu below it.
-    private const float SurpriseSeconds = 1;
     private const float RowHeight = -48; // between the board and the party's hats
 
     // Each has its own place, so that nothing ever moves. What most places have stands in the middle.
@@ -37,7 +35,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
-    private double _openedAt;
+    private bool _isLeaving; // was asked to once
 
     // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
     protected override int FirstFocus
@@ -66,7 +64,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _openedAt = Clock.Current.Real;
+        _isLeaving = false;
         HideAll();
         if (Party.Current.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
@@ -90,9 +88,7 @@ public sealed partial class MasterMainMenu : GameScreen
             HUD.Instance?.PunchPlayerHud();
         _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
         AlignButtons();
-        Object.StopTweens();
-        Scale = Vector2.One;
-        Object.PunchScale(new(0.1f), 0.6f);
+        Punch();
     }
 
     public override void Deactivated()
@@ -109,11 +105,19 @@ public sealed partial class MasterMainMenu : GameScreen
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
-    /// <summary>Closes the menu. Before the first quest is done only the way out of the game is left.</summary>
+    /// <summary>
+    /// Closes the menu when asked twice: once is soon done by mistake, or was meant for the screen before, and leaves an empty table.
+    /// Before the first quest is done only the way out of the game is left.
+    /// </summary>
     public override void Close()
     {
-        if (ScreenHelper.Instance.RealPreviousPanelState != PanelStates.Background && Clock.Current.Real - _openedAt < SurpriseSeconds)
+        if (!_isLeaving)
+        {
+            _isLeaving = true;
+            Punch();
             return;
+        }
+
         _lastSelected = -1;
         if (QuestBook.Current.IsInitialQuestCompleted())
             MasterManager.Instance?.HideMenu();
@@ -155,6 +159,13 @@ public sealed partial class MasterMainMenu : GameScreen
         ? offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern
             || ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
+
+    private void Punch()
+    {
+        Object.StopTweens();
+        Scale = Vector2.One;
+        Object.PunchScale(new(0.1f), 0.6f);
+    }
 
     private void HideAll()
     {

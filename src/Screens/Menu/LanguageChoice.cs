@@ -43,8 +43,10 @@ public sealed class LanguageChoice : GameScreen
 
     public void Choose(string name)
     {
-        Close();
-        _settings.LanguageButtonPressed(name);
+        if (Language.Named(name) == Texts.Current.Language)
+            Close();
+        else
+            _settings.LanguageButtonPressed(name, Close); // after a no there are others to choose
     }
 
     public override void Close() => Destroy();

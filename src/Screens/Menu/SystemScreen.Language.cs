@@ -28,7 +28,8 @@ public sealed partial class SystemScreen
     }
 
     /// <summary>Asks, then changes to the language of this name.</summary>
-    public void LanguageButtonPressed(string lang)
+    /// <param name="agreed">Called after a yes.</param>
+    public void LanguageButtonPressed(string lang, Action? agreed = null)
     {
         var language = Language.Named(lang);
         if (language == Texts.Current.Language)
@@ -38,7 +39,11 @@ public sealed partial class SystemScreen
             Title = Texts.Current.Get("System_ChangeLang_Title"),
             Message = Texts.Current.Get("System_ChangeLang")
                 .Replace("[Language]", $" [559911]{Texts.Current.Get($"Language_{lang}")}[-]", StringComparison.Ordinal),
-            Agreed = () => Choose(language),
+            Agreed = () =>
+            {
+                agreed?.Invoke();
+                Choose(language);
+            },
         });
     }
 

@@ -104,7 +104,7 @@ public class MasterMainMenuTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Advance(0.1f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        game.Strike(Key.Escape);
+        CloseMenu(game);
         game.Advance(5);
         Assert.Equal(PanelStates.Background, Screen);
     }
@@ -117,7 +117,7 @@ public class MasterMainMenuTests
         ScreenHelper.Instance.Trigger(PanelStates.Stash);
         game.Advance(1);
         game.Strike(Key.Escape);
-        game.Advance(0.3f);
+        game.Advance(3);
         game.Strike(Key.Escape);
         game.Advance(1);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
@@ -133,7 +133,7 @@ public class MasterMainMenuTests
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         Devices.Current.MovePointer(default);
         game.Frame();
-        game.Strike(Key.Escape);
+        CloseMenu(game);
         game.Advance(1.2f);
         Assert.Equal(PanelStates.Background, Screen);
         var arrow = SceneSubPanels.Instance!.Object.Child("Invitation")!;
@@ -141,7 +141,7 @@ public class MasterMainMenuTests
         game.Strike(Key.S); // down
         game.Advance(0.1f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        game.Strike(Key.Escape);
+        CloseMenu(game);
         game.Advance(1.2f);
         Devices.Current.MovePointer(arrow.ScenePosition - new System.Numerics.Vector2(0, 10));
         game.Frame();
@@ -359,5 +359,11 @@ public class MasterMainMenuTests
             game.Frame();
             return Names;
         }
+    }
+    private static void CloseMenu(TestGame game)
+    {
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen); // once may be a mistake
+        game.Strike(Key.Escape);
     }
 }

@@ -37,6 +37,22 @@ public class SystemScreenTests
     }
 
     [Fact]
+    public void Whoever_refuses_a_language_still_sees_the_others()
+    {
+        using var game = new TestGame().StartGame();
+        Open(game).OpenLanguageSelection();
+        game.Advance(0.3f);
+        game.Press("Language_German");
+        game.Strike(Key.Escape);
+        game.Advance(0.3f);
+        game.Press("Language_French");
+        game.Press("Button-Ok");
+        game.Advance(0.3f);
+        Assert.Equal(Language.French, Texts.Current.Language);
+        Assert.Null(game.Scene.Root.FindBelow<LanguageChoice>());
+    }
+
+    [Fact]
     public void Language_change_leaves_hidden_settings_hidden()
     {
         using var game = new TestGame().StartGame();

@@ -15,9 +15,6 @@ public sealed partial class ScreenHelper : IInputKeyListener
             case InputEvents.Menu:
                 GameManager.Instance.TogglePlayersHandbook();
                 break;
-            case InputEvents.Setting:
-                MasterManager.Instance?.System();
-                break;
             case InputEvents.Close:
                 ShowQuitConfirmation(quitGame: false);
                 break;

@@ -52,6 +52,16 @@ public sealed partial class StatusBar : IFullInputListener
         MediaLibrary.PlayTapSound();
     }
 
+    /// <summary>The key for the settings: it works wherever anything up here does, also over a book.</summary>
+    public void PressSettings()
+    {
+        if (!IsActiveInScene || !InputManager.InputEnabled || !_buttons.Exists(static button => button.IsEnabled))
+            return;
+        UnregisterListener();
+        OpenSystem();
+        MediaLibrary.PlayTapSound();
+    }
+
     public void OnAxisMovement(string evt, Vector2 movement)
     {
         if (evt is not (InputEvents.LeftStick or InputEvents.RightStick))
@@ -70,7 +80,7 @@ public sealed partial class StatusBar : IFullInputListener
         if (_key.Active == isShown)
             return;
         _key.Active = isShown;
-        _key.Text = ShortKeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
+        _key.Text = KeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
     }
 
     // Pictures alone don't tell where they lead, and no mouse rests on them.

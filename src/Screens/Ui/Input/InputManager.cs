@@ -128,7 +128,11 @@ public sealed partial class InputManager : Component
     {
         if (evt == InputEvents.Confirm && Devices.Current.IsBlindTap())
             return;
-        if (ScreenHelper.Current is not { HasJustChanged: true } && _keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
+        if (ScreenHelper.Current is { HasJustChanged: true })
+            return;
+        if (evt == InputEvents.Setting)
+            StatusBar.Instance?.PressSettings(); // whatever screen is on top
+        else if (_keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
             top.OnKeyPress(evt, false);
     }
 }

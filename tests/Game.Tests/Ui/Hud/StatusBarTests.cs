@@ -93,6 +93,34 @@ public class StatusBarTests
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Theory]
+    [InlineData(PanelStates.DungeonMasterMenu, true)]
+    [InlineData(PanelStates.Map, true)]
+    [InlineData(PanelStates.MallScreen, true)]
+    [InlineData(PanelStates.PlayerSheetWide, true)]
+    [InlineData(PanelStates.Handbook, true)]
+    [InlineData(PanelStates.Rest, false)] // dreams go on
+    public void Start_opens_the_settings_over_any_screen_and_leads_back(PanelStates state, bool opens)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        ScreenHelper.Instance.Trigger(state);
+        game.Advance(0.5f);
+        Tap();
+        Assert.Equal(opens ? PanelStates.Settings : state, ScreenHelper.Instance.CurrentPanelState);
+        if (!opens)
+            return;
+        Tap();
+        Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
+
+        void Tap()
+        {
+            Devices.Current.PushPad(0, PadControl.Start, true);
+            game.Frame();
+            Devices.Current.PushPad(0, PadControl.Start, false);
+            game.Advance(0.3f);
+        }
+    }
+
     [Fact]
     public void An_offer_counts_down_only_beside_the_offers()
     {
