@@ -33,7 +33,7 @@ public static class Fare
     /// <summary>One may walk home, to where the story goes on, and as a beginner also to the places around home: nobody is stranded.</summary>
     public static bool MayWalk(TravelRoute route) => !IsTreated(route) && IsForEverybody(route);
 
-    private static bool IsForEverybody(TravelRoute route) => route.Price > 0 && route.Path is [.., var last]
+    private static bool IsForEverybody(TravelRoute route) => GameConfiguration.Current.Rules.FreeWalks && route.Price > 0 && route.Path is [.., var last]
         && (last.To.Name == Journey.Current.DefaultPlace || Destination.IsOfStory(last.To.Name) || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
 
     /// <summary>Whoever can't pay.</summary>

@@ -8,6 +8,7 @@ public static class Recruiting
     /// <summary>Who stays must be able to play.</summary>
     private const int SmallestParty = 2;
 
+    private const int MostBeginners = 3;
     private const float GoldPerStep = 10;
     private const float MostSteps = 250;
     private const int StepPrice = 70;
@@ -25,6 +26,9 @@ public static class Recruiting
     public static bool IsInvited => Party.Current.Players.Count + Party.Current.TavernPlayers.Count == SmallestParty // asked in each frame: no list
         && TableState.Current is { CanHave5Players: true } table && QuestBook.Current.CurrentQuest is { PreviousQuest.Name: var before } && table.IsQuestPartyUnlockQuest(before)
         && Purse.Current.CanAfford((int)Steps * StepPrice);
+
+    /// <summary>The party stays small until it has proved itself.</summary>
+    public static bool HasRoom => TableState.Current is null or { CanHave5Players: true } || Party.Current.Players.Count < MostBeginners;
 
     /// <summary>Nothing while the first party forms.</summary>
     public static int ResetCost(Character member)
@@ -67,7 +71,7 @@ public static class Recruiting
     public static PlayerCharacter? Recruit(Character person, CharacterClass type, CharacterRace race, int chair)
     {
         var cost = NewCharacterCost(Preview(person, type, race, 1, 0));
-        if (!Party.Current.IsFreeChair(chair) || !Purse.Current.SpendGold(cost))
+        if (!HasRoom || !Party.Current.IsFreeChair(chair) || !Purse.Current.SpendGold(cost))
             return null;
         var member = Party.Current.CreateNewPlayer(person, type, race, chair, brannoc: false);
         AnnounceChange();

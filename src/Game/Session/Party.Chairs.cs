@@ -20,7 +20,7 @@ public sealed partial class Party
     {
         for (var i = 0; i < Chairs.Count; i++)
         {
-            var shown = IsChairShown(i, count);
+            var shown = IsChairShown(i, count) || Players.ContainsKey(i);
             if (Chairs[i].Active == shown)
                 continue;
             Chairs[i].Active = shown;
@@ -132,12 +132,13 @@ public sealed partial class Party
             skill.RemovePermanentVisualEffect();
     }
 
-    /// <summary>A chair that the table has and nobody sits on.</summary>
-    public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !Players.ContainsKey(chair);
+    /// <summary>Somebody could sit down there.</summary>
+    public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && !Players.ContainsKey(chair)
+        && (!GameConfiguration.Current.Rules.FriendsWaitForChairs || IsChairShown(chair, AvailableChairs));
 
     /// <summary>By how many chairs two places lie apart. One that the table doesn't have yet separates nobody.</summary>
-    public static int StepsBetween(int chair, int other) =>
-        Enumerable.Range(Math.Min(chair, other) + 1, Math.Abs(chair - other)).Count(static between => IsChairShown(between, AvailableChairs));
+    public static int StepsBetween(int chair, int other) => Enumerable.Range(Math.Min(chair, other) + 1, Math.Abs(chair - other))
+        .Count(static between => IsChairShown(between, AvailableChairs) || Current.Players.ContainsKey(between));
 
     private static int AvailableChairs => TableState.Current is null or { CanHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
 
@@ -173,6 +174,8 @@ public sealed partial class Party
     {
         if (Chairs.Count == 0)
             Scene.Current.Root.Add(member);
+        else
+            Chairs[chair].Active = true;
         Players[chair] = member;
         member.SeatIndex = chair;
         member.UpdateSprites();

@@ -34,7 +34,7 @@ public sealed partial class CraftingScreen
         }
 
         var isPrecious = ingredients.Exists(static part => part.IsPrecious);
-        if (KnownRecipeSelected && !isPrecious)
+        if (GameConfiguration.Current.Rules.CraftsKnownAtOnce && KnownRecipeSelected && !isPrecious)
         {
             Craft(ingredients); // the price is on the button, and the result beside it
             yield break;

@@ -10,7 +10,7 @@ public sealed partial class NewPlayerScreen
         CloseMenu();
         if (_custom is not { } custom || _person is not { } person || _class is not { } type || _race is not { } race)
             return;
-        if (custom is NewPlayerCustomization { HasChair: false })
+        if (!Recruiting.HasRoom || custom is NewPlayerCustomization { HasChair: false })
         {
             Tell("NewPlayer_Title", "NewPlayer_LockedDescription");
             return;

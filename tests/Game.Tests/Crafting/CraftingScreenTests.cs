@@ -113,6 +113,17 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void By_the_plain_rules_the_workbench_always_asks()
+    {
+        _game.Agree(new());
+        Lay("Second Verse of Enchantment", "Rusty Rapier");
+        _game.Press("Button-Craft");
+        Assert.Equal(1000, Gold);
+        _game.Press("Button-Ok");
+        Assert.Equal(700, Gold);
+    }
+
+    [Fact]
     public void A_verse_enchants_a_copy()
     {
         Lay("Second Verse of Enchantment", "Rusty Rapier");

@@ -9,6 +9,7 @@ public class GenerationTests
     public void Each_floor_can_be_walked_from_end_to_end(int bigRooms)
     {
         using var game = new TestGame().RollFreely();
+        game.Agree(new() { DungeonsVary = true });
         var dungeon = game.EnterDungeon();
         dungeon.BigRooms = bigRooms;
         for (var i = 0; i < 300; i++)
@@ -48,6 +49,25 @@ public class GenerationTests
             var once = rooms.SelectMany(room => room.DungeonEvents).Where(waiting => waiting.Source == DRESource.DEC
                 && waiting.Type is not (DungeonEventType.Battle or DungeonEventType.Treasure)).Select(waiting => (waiting.Type == DungeonEventType.Trap, waiting.DECID)).ToList();
             Assert.Equal(once.Count, once.Distinct().Count()); // no story and no trap comes twice
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Traps_come_again_on_a_floor_unless_dungeons_vary_and_stories_never_do(bool varies)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Agree(new() { DungeonsVary = varies });
+        var dungeon = game.EnterDungeon();
+        var (traps, stories) = (DungeonEventsContainer.Instance.Traps, DungeonEventsContainer.Instance.Events);
+        Assert.Equal(varies ? traps.Count : 500, Draw(traps: 100).Count);
+        Assert.Equal(stories.Count, Draw(traps: 0).Count);
+
+        List<DungeonEvent> Draw(int traps)
+        {
+            (dungeon.TrapsProbability, dungeon.BattlesProbability, dungeon.EventsProbability, dungeon.TreasuresProbability) = (traps, 0, 100 - traps, 0);
+            return dungeon.GetRandomEvents(500, [.. DungeonEventsContainer.Instance.Traps, .. stories]);
         }
     }
 

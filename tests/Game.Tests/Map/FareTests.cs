@@ -83,11 +83,25 @@ public class FareTests
         Assert.True(new Trip(Way(Far, Home)).IsTreated);
     }
 
+    [Fact]
+    public void By_the_plain_rules_all_pay_or_stay()
+    {
+        using var game = SeatTwo();
+        game.Agree(new());
+        game.Table.CurrentCampaign = new() { DefaultPlace = "Home" };
+        QuestBook.Current.CurrentQuest = new() { Name = "Errand", DoNotMakeTravelRolls = true };
+        Assert.False(Fare.CanGo(Way(Near, Home)));
+        Purse.Current.GainGold(1000);
+        Assert.True(Fare.CanGo(Way(Near, Home)));
+        Assert.False(Fare.IsTreated(Way(Near, Home)) || Fare.CanChooseToWalk(Way(Near, Home)));
+    }
+
     private static TravelRoute Way(params Place[] places) => new([.. places.Zip(places.Skip(1), static (from, to) => new TravelPath(from, to, TravelMethod.ByRoad))]);
 
     private static TestGame SeatTwo()
     {
         var game = new TestGame();
+        game.Agree(new() { FreeWalks = true });
         game.PlayThrough(0);
         game.Member();
         game.Member("Oswin");

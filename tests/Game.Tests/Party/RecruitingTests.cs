@@ -75,6 +75,26 @@ public sealed class RecruitingTests
         Assert.Equal((5000, 2), (SaveManager.Shared.Gold, Party.Current.AllPlayers.Count));
     }
 
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 3)]
+    public void A_party_without_fame_grows_by_chairs_that_friends_bring_if_they_may(bool mustWait, int size)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        game.Agree(new() { FriendsWaitForChairs = mustWait });
+        SaveManager.Shared!.Gold = 100_000;
+        for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
+        {
+            var person = GameLibrary.Instance.PlayerTypes.Find(static p => Recruiting.IsOffered(p, null))!; // ten people, thirteen classes
+            var type = GameLibrary.Instance.PlayerClasses.Find(static c => Recruiting.IsOffered(c, null))!;
+            Recruiting.Recruit(person, type, GameLibrary.Instance.PlayerRaces[0], chair);
+        }
+
+        Party.Current.EnableAvailableChairs(false); // as whenever the campaign is continued
+        Assert.Equal(size, Party.Current.Players.Count);
+        Assert.All(Party.Current.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
+    }
+
     [Fact]
     public void Who_forgets_where_the_fourth_ring_went_gives_it_back()
     {

@@ -12,6 +12,9 @@ public sealed record BundleConfig
     /// <summary>Minutes until offers are looked at again although nothing has happened; 0 for never.</summary>
     public int ExtraCheckInterval { get; init; } = 10;
 
+    /// <summary>The time that an offer still lasts stands beside it, rather than at the table and wherever else diamonds show.</summary>
+    public bool CountsDownInMall { get; init; }
+
     /// <summary>Whether the game master tells of special offers.</summary>
     public bool UseSpecialOfferCutscene { get; init; } = true;
 }

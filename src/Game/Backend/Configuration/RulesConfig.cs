@@ -3,9 +3,24 @@ namespace FiveChairs.Game;
 /// <summary>House rules. Without a word about them in content/configuration.json the table plays by the plain ones.</summary>
 public sealed record RulesConfig
 {
+    /// <summary>Monsters don't scare away half of the party, and who can't be hurt for all its friends calls no more of them.</summary>
+    public bool MonstersHoldBack { get; init; }
+
     /// <summary>Levels that one ailment drawn at random takes at most; 0 for as many as it is strong.</summary>
     public int MostLevelsForgotten { get; init; }
 
     /// <summary>A place calls somebody against the party once a battle, rather than in each round that has room.</summary>
     public bool PlacesSendHelpOnce { get; init; }
+
+    /// <summary>Traps come once a floor, and stories, fights and treasures of other floors and evenings last; else only a story waits for the next floor.</summary>
+    public bool DungeonsVary { get; init; }
+
+    /// <summary>Friends sit down where a chair stands. Else they bring one, up to three of them before the party has proved itself.</summary>
+    public bool FriendsWaitForChairs { get; init; }
+
+    /// <summary>Whoever can't pay may walk home and to where the story goes on, and where nobody lies in wait no one pays.</summary>
+    public bool FreeWalks { get; init; }
+
+    /// <summary>The workbench makes what the party knows without asking first, unless something precious would be gone.</summary>
+    public bool CraftsKnownAtOnce { get; init; }
 }

@@ -9,8 +9,10 @@ public partial class Dungeon
     // By floor; none where nothing waits at its end. A quest that leads here tells its own.
     protected List<DungeonEvent?> EndEvents { get; private set; } = [];
 
+    private static bool Varies => GameConfiguration.Current.Rules.DungeonsVary;
+
     /// <summary>Draws so many times; each draw may bring nothing.</summary>
-    /// <param name="unused">What the floor doesn't have yet. What was drawn leaves the list; only fights and treasures come again once all were there.</param>
+    /// <param name="unused">What the floor doesn't have yet. What was drawn leaves the list; fights and treasures come again once all were there, and so do traps where dungeons don't vary.</param>
     public List<DungeonEvent> GetRandomEvents(int draws, List<DungeonEvent> unused)
     {
         var catalogue = DungeonEventsContainer.Instance;
@@ -28,7 +30,7 @@ public partial class Dungeon
                 border += share;
                 if (roll >= border || all.Count == 0)
                     continue;
-                var mayRepeat = all == catalogue.Battles || all == catalogue.Treasures;
+                var mayRepeat = all != catalogue.Events && (all != catalogue.Traps || !Varies);
                 var fresh = unused.FindAll(all.Contains);
                 if ((fresh.Count == 0 && mayRepeat ? all : fresh).GetRandomItem() is { } found)
                 {
@@ -46,7 +48,9 @@ public partial class Dungeon
     private void FillRooms(DungeonFloor floor, DungeonRoom end)
     {
         var catalogue = DungeonEventsContainer.Instance;
-        List<DungeonEvent> unused = [.. Fresh(catalogue.Events), .. Fresh(catalogue.Traps), .. Fresh(catalogue.Battles), .. Fresh(catalogue.Treasures)];
+        List<DungeonEvent> unused = Varies
+            ? [.. Fresh(catalogue.Events), .. Fresh(catalogue.Traps), .. Fresh(catalogue.Battles), .. Fresh(catalogue.Treasures)]
+            : [.. catalogue.Events];
         foreach (var room in floor.Rooms.Where(room => room.RoomId > 0 && room != end && !room.Has(DungeonEventType.ChangeFloor)))
         {
             var draws = room.RoomSize switch { RoomSize.Big => 4, RoomSize.Medium => 2, _ => 1 };

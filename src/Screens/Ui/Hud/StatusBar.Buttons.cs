@@ -51,8 +51,7 @@ public sealed partial class StatusBar
 
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
-        // Beside the offers, and nowhere else: a clock that runs over the whole game would be a salesman's.
-        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && IMall.Current is MallScreen { CurrentState: MallTab.Premium } && !HasList && names.Contains("Diamonds");
+        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && names.Contains("Diamonds") && CountsDownIn(state);
         _unread.Active = GameManager.Instance.IsCampaignLoaded && MagazineIssue.Unread.Any();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;
@@ -92,6 +91,11 @@ public sealed partial class StatusBar
         screens.Trigger(PanelStates.MallScreen);
         IMall.Current?.ChangeTab(diamond ? MallTab.Diamonds : MallTab.Gold);
     }
+
+    private static bool CountsDownIn(PanelStates state) =>
+        GameConfiguration.Current.Bundle.CountsDownInMall ? IMall.Current is MallScreen { CurrentState: MallTab.Premium } && !HasList
+        : HasList ? state is PanelStates.DungeonMasterMenu or PanelStates.Background
+        : state != PanelStates.MallScreen;
 
     private static IEnumerable<string> ButtonsFor(PanelStates state)
     {

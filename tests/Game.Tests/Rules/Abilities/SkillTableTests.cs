@@ -68,9 +68,11 @@ public sealed class SkillTableTests
     [InlineData(5, 2)]
     [InlineData(2, 1)]
     [InlineData(1, 0)]
-    public void Whoever_frightens_leaves_half_of_the_party_at_the_table(int members, int hidden)
+    [InlineData(2, 2, false)]
+    public void Whoever_frightens_leaves_half_of_the_party_at_the_table(int members, int hidden, bool holdsBack = true)
     {
         using var game = new TestGame().RollFreely();
+        game.Agree(new() { MonstersHoldBack = holdsBack });
         for (var i = 0; i < members; i++)
             game.Member($"Friend {i}", level: 30);
         var ghost = game.Monster("Ghost");
@@ -83,9 +85,11 @@ public sealed class SkillTableTests
     [Theory]
     [InlineData(30, 2)]
     [InlineData(25, 1)]
-    public void Whom_friends_protect_calls_no_more_of_them_at_the_end(int healthPercent, int monsters)
+    [InlineData(25, 2, false)]
+    public void Whom_friends_protect_calls_no_more_of_them_at_the_end(int healthPercent, int monsters, bool holdsBack = true)
     {
         using var game = new TestGame().RollFreely();
+        game.Agree(new() { MonstersHoldBack = holdsBack });
         game.Member(level: 30);
         game.Library.Add([new MonsterCharacter { Name = "Crumb", BaseLevel = 1, Body = 1 }]);
         var king = game.Monster("King", level: 10, body: 4);

@@ -121,6 +121,23 @@ public class StatusBarTests
         }
     }
 
+    [Theory]
+    [InlineData(1280, 720, "Map,DungeonMasterMenu,ShopWide")]
+    [InlineData(720, 1280, "DungeonMasterMenu")]
+    public void By_the_plain_rules_an_offer_counts_down_wherever_diamonds_show(int width, int height, string where)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        game.Agree(new());
+        Devices.Current.Window.Resize(width, height);
+        var shown = new[] { PanelStates.Map, PanelStates.DungeonMasterMenu, PanelStates.ShopWide, PanelStates.MallScreen }.Where(state =>
+        {
+            ScreenHelper.Instance.Trigger(state);
+            game.Frame();
+            return Bar.OfferPlace.Active;
+        });
+        Assert.Equal(where, string.Join(',', shown));
+    }
+
     [Fact]
     public void An_offer_counts_down_only_beside_the_offers()
     {

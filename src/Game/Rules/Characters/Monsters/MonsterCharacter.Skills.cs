@@ -62,13 +62,13 @@ public partial class MonsterCharacter
     {
         if (!skill.IsActivable || (IsKeptForHalf(skill) && !IsHalfGone) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
-        if (skill.Fear && !HasAudience)
+        if (GameConfiguration.Current.Rules.MonstersHoldBack && ((skill.Fear && !HasAudience) || (skill.HasSummon && HidesForEver)))
             return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
             && !formation.GetAllMonsters(includingDead: false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
-        return !skill.HasSummon || (formation.CanAddMonster(skill.SummonMinion, createBattle: false) && !HidesForEver);
+        return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
 
     // Nobody could finish off whom each new friend protects.
