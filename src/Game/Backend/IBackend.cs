@@ -75,7 +75,8 @@ public interface IBackend
 
     Task<GetDailyChallengesResponse> GetDailyChallenges(string requestId);
 
-    Task<DiamondsResponse> ClaimDailyChallenge(string id, int length, string requestId);
+    /// <param name="diamonds">As the task has promised, whatever such tasks bring by now.</param>
+    Task<DiamondsResponse> ClaimDailyChallenge(string id, int diamonds, string requestId);
 
     /// <summary>How often the player may still listen to the merchant today, and what the wheel has.</summary>
     Task<AdsStatusResponse> GetAdsStatus();

@@ -44,6 +44,13 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
 
     public override void Begin() => _ = Claim();
 
+    /// <summary>Other saves may know nothing of what was paid to the last player.</summary>
+    public override void OnUserChanged()
+    {
+        _paid.Clear();
+        _claimed = [];
+    }
+
     /// <summary>How far it is, up to its target.</summary>
     public static int ProgressOf(AchievementID id) => Math.Min(Saved?.Progress.GetValueOrDefault(id) ?? 0, AchievementTable.Of(id).Target);
 

@@ -28,6 +28,9 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
 
     public static bool IsDone(SaveData.DailyChallenge challenge) => challenge.CompletedSoFar >= challenge.TotalRequired;
 
+    /// <summary>Whether the player may have another in its place: once for each fresh set.</summary>
+    public static bool CanReroll(SaveData.DailyChallenge challenge) => SaveManager.Shared is { DailyChallengeRerollsAvailable: > 0 } && !IsDone(challenge);
+
     public override void Bind(BackendManager manager) => _manager = manager;
 
     public override void Begin() => _manager?.OnceLibraryIsRead("Daily Challenges", () => _ = FetchDailyChallenges());
@@ -54,7 +57,21 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         var room = Math.Min(response.AddChallenges, Config.MaxChallenges - shared.ActiveDailyChallenges.Count);
         if (room <= 0)
             return;
-        shared.ActiveDailyChallenges.AddRange(Draw(room, shared.ActiveDailyChallenges));
+        shared.ActiveDailyChallenges.AddRange(Draw(room, PossibleBeside(shared.ActiveDailyChallenges), Config.MinSeasonalEventChallenges));
+        shared.DailyChallengeRerollsAvailable = 1;
+        Changed?.Invoke();
+    }
+
+    /// <summary>Puts one of another kind in its place.</summary>
+    public void Reroll(SaveData.DailyChallenge challenge)
+    {
+        if (SaveManager.Shared is not { ActiveDailyChallenges: var active } shared || !CanReroll(challenge) || !active.Contains(challenge))
+            return;
+        var others = PossibleBeside(active).FindAll(template => !active.Exists(known => known.Type == template.Type));
+        if (Draw(1, others, seasonal: 0, "#again").FirstOrDefault() is not { } other)
+            return;
+        active[active.IndexOf(challenge)] = other;
+        shared.DailyChallengeRerollsAvailable = 0;
         Changed?.Invoke();
     }
 
@@ -81,7 +98,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
             return;
         _claiming = challenge;
         var name = challenge.Id ?? "";
-        var response = await _rewards.Call(name, (backend, id) => backend.ClaimDailyChallenge(name, challenge.TotalRequired, id));
+        var response = await _rewards.Call(name, (backend, id) => backend.ClaimDailyChallenge(name, challenge.RewardGems, id));
         _claiming = null;
         if (response.IsUndecided || !shared.ActiveDailyChallenges.Remove(challenge))
             return; // another time
@@ -116,22 +133,29 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     }
 
     // The same for everybody on the same day, and no roll of the game's dice.
-    private static IEnumerable<SaveData.DailyChallenge> Draw(int count, List<SaveData.DailyChallenge> known)
+    private static IEnumerable<SaveData.DailyChallenge> Draw(int count, List<DailyChallengeConfig.DailyChallengeSingleConfig> templates, int seasonal, string mark = "")
     {
         var dice = new Dice(Today);
-        var season = ISeasonalEvents.Current?.ActiveSeasonalEventId ?? "";
-        var templates = Config.Challenges.Where(template =>
-            (template.SeasonalEvent.Length == 0 || template.SeasonalEvent == season)
-            && IsPossible(template)
-            && !known.Exists(challenge => Config.Find(challenge.Id ?? "") == template)).ToList();
         for (var i = 0; i < count && templates.Count > 0; i++)
         {
-            var seasonal = i < Config.MinSeasonalEventChallenges ? templates.FindAll(static template => template.SeasonalEvent.Length > 0) : [];
-            var pool = seasonal.Count > 0 ? seasonal : templates;
+            var ofSeason = i < seasonal ? templates.FindAll(static template => template.SeasonalEvent.Length > 0) : [];
+            var pool = ofSeason.Count > 0 ? ofSeason : templates;
             var template = pool[dice.Next(0, pool.Count)];
             templates.RemoveAll(other => other.Type == template.Type); // four times the same would be dull
-            yield return Make(template, dice);
+            yield return Make(template, dice, mark);
         }
+    }
+
+    private static List<DailyChallengeConfig.DailyChallengeSingleConfig> PossibleBeside(List<SaveData.DailyChallenge> known)
+    {
+        var season = ISeasonalEvents.Current?.ActiveSeasonalEventId ?? "";
+        return
+        [
+            .. Config.Challenges.Where(template =>
+                (template.SeasonalEvent.Length == 0 || template.SeasonalEvent == season)
+                && IsPossible(template)
+                && !known.Exists(challenge => Config.Find(challenge.Id ?? "") == template)),
+        ];
     }
 
     // Nobody is asked for people who don't sit at the table, nor for monsters he hasn't met. Before a campaign is open, the last evening counts.
@@ -146,13 +170,14 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         return campaign?.TableCharacters.Exists(member => GameLibrary.Instance.FindClass(member.ClassName ?? "")?.ClassName == template.Target) == true;
     }
 
-    private static SaveData.DailyChallenge Make(DailyChallengeConfig.DailyChallengeSingleConfig template, Dice dice)
+    /// <param name="mark">Tells it from one that was paid today already.</param>
+    private static SaveData.DailyChallenge Make(DailyChallengeConfig.DailyChallengeSingleConfig template, Dice dice, string mark)
     {
         var steps = (template.MaxAmount - template.MinAmount) / template.RoundAmount;
         var amount = template.MinAmount + (dice.Next(0, steps + 1) * template.RoundAmount);
         return new()
         {
-            Id = $"{template.Id}#{Today}",
+            Id = $"{template.Id}{mark}#{Today}",
             Type = template.Type,
             ChallengeTarget = template.Target,
             TotalRequired = amount,

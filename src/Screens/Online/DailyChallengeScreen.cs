@@ -27,6 +27,9 @@ public sealed class DailyChallengeScreen : GameScreen
     private LongList<DeedRow>? _achievements;
     private int _minutesLeft = -1;
 
+    /// <summary>Whoever comes for the achievements sees them first, once.</summary>
+    public bool IsForAchievements { get; set; }
+
     private static DailyChallengeService? Challenges => BackendManager.Current?.DailyChallenge;
 
     // Those within reach first; what is done stands at the end.
@@ -48,6 +51,7 @@ public sealed class DailyChallengeScreen : GameScreen
         {
             var row = new DeedRow { Name = $"Challenge {i + 1}", Position = new(0, 58 - (i * RowStep)) };
             row.Button.SetClickDelegate(nameof(Claim), this, i);
+            row.RerollButton.SetClickDelegate(nameof(Reroll), this, i);
             _today.Add(row.Object);
             _rows.Add(row);
         }
@@ -65,7 +69,8 @@ public sealed class DailyChallengeScreen : GameScreen
         Challenges?.Changed += Refresh;
         BackendManager.Current?.Achievements.LookAround();
         _minutesLeft = -1;
-        ShowToday();
+        Show(isToday: !IsForAchievements);
+        IsForAchievements = false;
     }
 
     public override void Deactivated()
@@ -100,6 +105,25 @@ public sealed class DailyChallengeScreen : GameScreen
         ControllerSelector.Instance.Reset();
     }
 
+    /// <summary>Exchanges the task of the row, after a question: what was done for it is lost.</summary>
+    public void Reroll(int index)
+    {
+        if (DailyChallengeService.Active.ElementAtOrDefault(index) is not { } challenge)
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("DailyChallenge_Title"),
+            Message = Texts.Current.Get("DailyChallenge_Reroll"),
+            IsCareful = true,
+            Agreed = () =>
+            {
+                Challenges?.Reroll(challenge);
+                _rows[index].Object.PunchScale(new(0.05f), 0.3f);
+                ControllerSelector.Instance.Reset();
+            },
+        });
+    }
+
     private void Show(bool isToday)
     {
         (_today.Active, _forEver.Active) = (isToday, !isToday);
@@ -111,7 +135,7 @@ public sealed class DailyChallengeScreen : GameScreen
 
     private void Refresh()
     {
-        var active = DailyChallengeService.Active;
+        var active = _today.Active ? DailyChallengeService.Active : [];
         for (var i = 0; i < _rows.Count; i++)
         {
             _rows[i].Active = i < active.Count;

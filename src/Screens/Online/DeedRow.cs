@@ -11,6 +11,8 @@ public sealed class DeedRow : Component
     private const float TextX = -142;
     private const float TextWidth = 210;
     private const float RewardX = 122;
+    private const float RerollX = 166;
+    private const float RewardBesideReroll = 108;
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
     private readonly Sprite _picture = new("", new Vector2(28)) { Name = "Picture", Position = new(PictureX, 0), Depth = 1 };
@@ -27,6 +29,10 @@ public sealed class DeedRow : Component
         Object.Attach(new HitBox());
         Button = Add(new SimpleButton("DailyChallenge_Claim") { Name = "Claim", Size = new(84, 26), Position = new(RewardX + 14, 0) });
         WidgetTools.RaiseDepths(Button.Object, 3);
+        RerollButton = Add(new SimpleButton("") { Name = "Reroll", Look = ButtonLook.Brown, Size = new(26, 26), Position = new(RerollX, 0) });
+        RerollButton.Add(new Sprite("dice", new Vector2(17)) { Name = "Sign", Position = new(0, 1) });
+        RerollButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("DailyChallenge_Reroll"))));
+        WidgetTools.RaiseDepths(RerollButton.Object, 3);
         _count.Position = new(TextX + 156, -13);
         (_reward.Name, _reward.Position, _reward.Size, _reward.Fit, _reward.MaxLines, _reward.Depth) = ("Reward", new(RewardX, 0), new(92, 16), TextFit.Shrink, 1, 2);
         foreach (var part in (Component[])[_picture, _title, _details, _bar, _count, _reward, _tick])
@@ -34,6 +40,9 @@ public sealed class DeedRow : Component
     }
 
     public SimpleButton Button { get; }
+
+    /// <summary>Another task instead.</summary>
+    public SimpleButton RerollButton { get; }
 
     public void Show(SaveData.DailyChallenge challenge)
     {
@@ -48,7 +57,9 @@ public sealed class DeedRow : Component
         var isDone = DailyChallengeService.CanClaim(challenge);
         Button.Active = isDone;
         Button.Text = $"{Texts.Current.Get("DailyChallenge_Claim")} {reward}";
+        RerollButton.Active = DailyChallengeService.CanReroll(challenge);
         _reward.Active = !isDone;
+        _reward.Position = new(RerollButton.Active ? RewardBesideReroll : RewardX, 0);
         _reward.Text = challenge.RewardGold > 0 ? $"{reward}  [icon_gold] {Helper.NumberToHuman(challenge.RewardGold)}" : reward;
         _tick.Active = false;
     }
@@ -63,7 +74,7 @@ public sealed class DeedRow : Component
         _details.Text = Texts.Current.Get($"Achievement_{achievement.Id}_Details");
         ShowProgress(progress, achievement.Target);
         _bar.Active = _count.Active = !isDone && achievement.Target > 1;
-        Button.Active = false;
+        Button.Active = RerollButton.Active = false;
         _reward.Active = true;
         _reward.Text = $"[icon_diamond] {achievement.Diamonds}";
         _tick.Active = isDone;

@@ -152,7 +152,7 @@ public sealed class DeedsTests : IDisposable
     [Fact]
     public void A_challenge_counts_what_it_asks_for_and_pays_once()
     {
-        var challenge = new SaveData.DailyChallenge { Id = "snacks#1", Type = ChallengeType.UseConsumable, TotalRequired = 3, RewardGold = 100 };
+        var challenge = new SaveData.DailyChallenge { Id = "snacks#1", Type = ChallengeType.UseConsumable, TotalRequired = 3, RewardGems = 7, RewardGold = 100 };
         Shared.ActiveDailyChallenges = [challenge, new() { Id = "snowballs#1", Type = ChallengeType.UseConsumable, ChallengeTarget = "Snowball", TotalRequired = 3 }];
         var (gold, bread) = (Shared.Gold, GameLibrary.Instance.FindItem("Bread Roll")!);
         StatsCenter.UsedConsumable(bread);
@@ -167,7 +167,7 @@ public sealed class DeedsTests : IDisposable
         _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
         Shared.ActiveDailyChallenges.Add(challenge); // a save from before
         _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
-        Assert.Equal(before + 3, Shared.HardCurrency);
+        Assert.Equal(before + 7, Shared.HardCurrency); // as it has promised, whatever such tasks bring by now
     }
 
     [Fact]
@@ -319,7 +319,7 @@ public sealed class DeedsTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
         _game.Advance(0.5f);
         _game.Strike(Key.Down);
-        _game.Strike(Key.Down);
+        _game.Strike(Key.Up);
         _game.Strike(Key.Enter);
         _game.Advance(0.5f);
         Assert.Equal((3, reward), (Shared.ActiveDailyChallenges.Count, Shared.HardCurrency));
@@ -337,6 +337,51 @@ public sealed class DeedsTests : IDisposable
         _game.Until(static () => Shared.ActiveDailyChallenges.Count == 3, "the reward", 1);
         var bar = _game.Scene.Root.FindNamed("Challenge 1")!.AllBelow<ProgressBar>().Single();
         Assert.All(bar.Object.Children.SelectMany(static part => part.AllBelow<Sprite>()), static part => Assert.Equal(0, part.Shown.Size.X));
+    }
+
+    [Fact]
+    public void One_task_of_each_fresh_set_can_be_exchanged()
+    {
+        var (first, types) = (Shared.ActiveDailyChallenges.ToList(), Shared.ActiveDailyChallenges.Select(static task => task.Type).ToList());
+        Exchange(1);
+        Assert.Equal([first[0], first[2], first[3]], Shared.ActiveDailyChallenges.Intersect(first));
+        var other = Shared.ActiveDailyChallenges[1];
+        Assert.DoesNotContain(other.Type, types);
+        Assert.Null(_game.Scene.Root.FindNamed("Reroll", hiddenToo: false));
+        Backend.DailyChallenge.Reroll(other);
+        Assert.Same(other, Shared.ActiveDailyChallenges[1]);
+
+        (other.CompletedSoFar, var before) = (other.TotalRequired, Shared.HardCurrency);
+        _game.Finish(Wait(Backend.DailyChallenge.Claim(other)));
+        Assert.Equal(before + other.RewardGems, Shared.HardCurrency);
+        _game.Calendar.Pass(TimeSpan.FromDays(1));
+        _game.Advance(61);
+        Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;
+        Assert.Equal([false, true, true, true], Shared.ActiveDailyChallenges.Select(DailyChallengeService.CanReroll));
+
+        void Exchange(int index)
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+            _game.Advance(0.5f);
+            _game.Scene.Root.FindNamed($"Challenge {index + 1}")!.FindNamed("Reroll")!.Get<SimpleButton>().Click();
+            _game.Advance(0.5f);
+            _game.Press("Button-Ok");
+            _game.Advance(0.5f);
+        }
+    }
+
+    [Fact]
+    public void An_achievement_reached_again_with_other_saves_is_paid_at_once()
+    {
+        StatsCenter.RolledDice(1);
+        _game.Frame();
+        Assert.Equal(2, Shared.HardCurrency);
+        SaveManager.Instance.ReplaceSaves(new(new(), [], new() { FileName = LedgerState.LedgerFileName }));
+        _game.Advance(1);
+        var before = Shared.HardCurrency;
+        StatsCenter.RolledDice(1);
+        _game.Frame();
+        Assert.Equal(before + 2, Shared.HardCurrency);
     }
 
     [Fact]

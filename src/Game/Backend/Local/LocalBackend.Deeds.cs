@@ -53,15 +53,11 @@ public sealed partial class LocalBackend
         };
     });
 
-    public Task<DiamondsResponse> ClaimDailyChallenge(string id, int length, string requestId) => Once(requestId, () =>
+    public Task<DiamondsResponse> ClaimDailyChallenge(string id, int diamonds, string requestId) => Once(requestId, () =>
     {
-        if (Config.DailyChallenge.Find(id) is not { } challenge)
-            return FunctionResponse.Error<DiamondsResponse>(BackendError.UnknownId, id);
-        if (length < challenge.MinAmount || length > challenge.MaxAmount)
-            return FunctionResponse.Error<DiamondsResponse>(BackendError.ArgumentOutOfRange, $"{id} asks for {challenge.MinAmount} to {challenge.MaxAmount}, not {length}");
         var isNew = state.ClaimedChallenges.AddOnce(id);
         if (state.ClaimedChallenges.Count > ChallengesRemembered)
             state.ClaimedChallenges.RemoveAt(0);
-        return new DiamondsResponse { CurrencyReport = ledger.Grant(isNew ? challenge.Diamonds(length) : 0) };
+        return new DiamondsResponse { CurrencyReport = ledger.Grant(isNew ? diamonds : 0) };
     });
 }
