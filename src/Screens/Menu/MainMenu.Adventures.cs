@@ -22,7 +22,7 @@ public sealed partial class MainMenu
 
     // The game comes first. The sticker is a little late, but then it can be reached.
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _buttons.Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(button => button is { Active: true, IsEnabled: true } || button == _sticker)];
+        [.. _buttons.Append(_achievements).Append(_leaderboards).Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(button => button is { Active: true, IsEnabled: true } || button == _sticker)];
 
     private void AddSticker()
     {

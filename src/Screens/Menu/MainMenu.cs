@@ -29,6 +29,8 @@ public sealed partial class MainMenu : GameScreen
     private SimpleButton? _loadGame;
     private SimpleButton? _room;
     private SimpleButton? _exitButton;
+    private SimpleButton? _achievements;
+    private SimpleButton? _leaderboards;
     private Label? _lastPlayed;
     private bool _isNews; // whoever has just played, or got other saves, wants to go on with that
     private Label? _version;
@@ -50,6 +52,8 @@ public sealed partial class MainMenu : GameScreen
         _room = AddButton("Menu_Room_Button", nameof(GoodieShop));
         AddButton("Menu_Settings_Button", nameof(Settings));
         _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
+        _achievements = AddSign("Achievements", "ngtrophy", nameof(ShowAchievements), -1, "Achievement_Title");
+        _leaderboards = AddSign("Leaderboards", "status_friends", nameof(ShowLeaderboards), 1, "Friends_ToolTip");
 
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
@@ -126,6 +130,16 @@ public sealed partial class MainMenu : GameScreen
 
     public void Settings() => ScreenHelper.Instance.Trigger(PanelStates.Settings);
 
+    /// <summary>The hall of fame.</summary>
+    public void ShowAchievements()
+    {
+        ScreenHelper.Instance.GetScreen<DailyChallengeScreen>()?.IsForAchievements = true;
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+    }
+
+    /// <summary>The friends, in the order of how far they have come.</summary>
+    public void ShowLeaderboards() => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);
+
     public void Exit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: true);
 
     public override void Close()
@@ -158,12 +172,24 @@ public sealed partial class MainMenu : GameScreen
         return button;
     }
 
+    /// <summary>Stands beside the large button.</summary>
+    /// <param name="side">-1 for the left, 1 for the right.</param>
+    private SimpleButton AddSign(string name, string picture, string method, int side, string hint)
+    {
+        var button = Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(MainSize.Y), Position = MainPlace + new Vector2(side * ((MainSize.X + MainSize.Y) / 2 + ButtonGap), 0) });
+        button.Add(new Sprite(picture, new Vector2(22)) { Name = "Sign", Position = new(0, 1.5f), Depth = 1 });
+        button.Object.Attach(new Hint(() => ("", Texts.Current.Get(hint))));
+        return button;
+    }
+
     // The first is large. Hidden ones leave no gap in the row.
     private void OrganizeButtons()
     {
         var hasSaves = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
         _loadGame?.Active = hasSaves;
         _room?.Active = hasSaves;
+        _achievements?.Active = hasSaves;
+        _leaderboards?.Active = hasSaves;
         _exitButton?.Active = GameManager.CanQuit;
         var last = LastEvening.Current?.Campaign;
         _continue?.Active = last is not null;

@@ -5,10 +5,16 @@ public sealed class GiftWatch : Component
 {
     private bool _mayRewardsWait;
     private bool _mayGiftsWait;
+    private FriendsService? _friends;
 
     private static PanelStates Shown => ScreenHelper.Instance.CurrentPanelState;
 
-    public override void Start() => ScreenHelper.Instance.StateChanged += LookForRewards;
+    public override void Start()
+    {
+        ScreenHelper.Instance.StateChanged += LookForRewards;
+        _friends = BackendManager.Current?.Friends;
+        _friends?.Changed += TakeAtOnce;
+    }
 
     public override void EachFrame()
     {
@@ -27,12 +33,23 @@ public sealed class GiftWatch : Component
         _ = TakeFromFriends(backend.Friends);
     }
 
-    public override void Destroyed() => ScreenHelper.Current?.StateChanged -= LookForRewards;
+    public override void Destroyed()
+    {
+        ScreenHelper.Current?.StateChanged -= LookForRewards;
+        _friends?.Changed -= TakeAtOnce;
+    }
 
     private static async Task TakeFromFriends(FriendsService friends)
     {
         await friends.ClaimRewardsToCurrentCampaign(showPopup: true);
         await friends.ClaimBuffsToCurrentCampaign();
+    }
+
+    // Whoever sits in the menu already need not leave it first.
+    private void TakeAtOnce()
+    {
+        if (Shown == PanelStates.DungeonMasterMenu && _friends is not null)
+            _ = TakeFromFriends(_friends);
     }
 
     // Whoever has just begun has enough to learn; later the game master tells what is in the bag.

@@ -71,6 +71,32 @@ public sealed class FriendCodeScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_leads_to_all_tables_the_furthest_first_and_whoever_asks_for_a_chair_gets_it_there()
+    {
+        var folder = _game.Share();
+        Assert.True(_game.Await(BackendManager.Current!.Friends.InitFriends("Mira")));
+        SaveManager.Instance.Ledger.Friends.Party.Level = 5;
+        foreach (var (name, level) in new[] { ("Ann", 3), ("Bob", 9), ("Cid", 5) })
+            folder.Write(SharedFriends.Area, name, new FriendPage { Id = name, FriendCode = "BOOT-1177", DisplayName = name, Party = new() { Level = level, Day = 7 }, Friends = [SaveManager.Instance.Ledger.PlayerId] }.ToFile());
+        ScreenHelper.Instance.GetScreen<MainMenu>()!.ShowLeaderboards();
+        _game.Await(static () => Names().SequenceEqual(["Ann", "Bob", "Cid", "Mira"]));
+        Assert.True(FriendsService.HasNews);
+
+        _game.Press("Accept");
+        _game.Await(static () => Names().SequenceEqual(["Bob", "Cid", "Mira", "Ann"]));
+        _game.Press("Accept");
+        _game.Await(static () => Names().SequenceEqual(["Cid", "Bob", "Mira", "Ann"]));
+        _game.Strike(Key.Down);
+        Screen.Remove(0);
+        _game.Advance(0.5f);
+        _game.Press("Button-Ok");
+        _game.Await(static () => Names().SequenceEqual(["Bob", "Mira", "Ann"]));
+        Assert.False(FriendsService.HasNews);
+
+        static IEnumerable<string> Names() => Screen.Object.AllBelow<FriendRow>(hiddenToo: false).OrderBy(static row => row.Index).Select(static row => row.Object.FindNamed("Name")!.Get<Label>().PlainText);
+    }
+
+    [Fact]
     public void A_player_changes_his_name_or_leaves_and_nothing_of_him_stays_in_the_folder()
     {
         var folder = _game.Share();

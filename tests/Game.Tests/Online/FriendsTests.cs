@@ -15,6 +15,8 @@ public sealed class FriendsTests : IDisposable
         _greg = new(_folder, Gone);
         Assert.True(_marga.Do(static game => game.Await(Friends.InitFriends("Aunt Marga"))));
         Assert.True(_greg.Do(static game => game.Await(Friends.InitFriends("The Other Greg"))));
+        foreach (var player in new[] { _marga, _greg })
+            player.Do(static _ => ScreenHelper.Instance.Trigger(PanelStates.Handbook)); // where nothing is taken by itself
     }
 
     private static FriendsService Friends => BackendManager.Current!.Friends; // the whole game has one
@@ -35,6 +37,9 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(BackendError.FriendCodeInvalid, Redeem(_greg, "SOUP-0000"));
         Assert.Equal(BackendError.None, Redeem(_greg, code));
         Assert.Equal(BackendError.AlreadyFriends, Redeem(_greg, code));
+        Assert.Empty(NamesOf(_marga));
+        Assert.Equal(0, ClaimReward(_marga));
+        Assert.Equal("The Other Greg", Accept(_marga));
         foreach (var (player, other) in new[] { (_greg, "Aunt Marga"), (_marga, "The Other Greg") })
         {
             Assert.Equal([other], NamesOf(player));
@@ -45,14 +50,14 @@ public sealed class FriendsTests : IDisposable
         Assert.Empty(NamesOf(_greg));
         Assert.Equal(BackendError.FriendCodeInvalid, Redeem(_greg, code));
         Assert.Equal(BackendError.None, Redeem(_marga, _greg.Do(static _ => FriendsService.FriendCode)));
-        Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+        Assert.Equal("Aunt Marga", Accept(_greg));
         Assert.Equal([0, 0], [ClaimReward(_greg), ClaimReward(_marga)]);
     }
 
     [Fact]
     public void Friends_see_where_a_party_is_and_send_it_one_gift_a_day()
     {
-        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        Befriend();
         _greg.Do(static game =>
         {
             Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
@@ -76,8 +81,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void A_new_campaign_has_what_came_from_friends_and_the_next_one_not_again()
     {
-        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
-        NamesOf(_marga);
+        Befriend();
         Send(_greg);
         _marga.Do(static game => game.Await(Friends.Update()));
         Assert.Equal((250, 1), Begin(1));
@@ -104,7 +108,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public async Task Both_may_write_at_the_same_moment()
     {
-        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        Befriend();
         Task[] both = [.. new[] { _marga, _greg }.Select(static player => player.Begin(static game =>
         {
             for (var day = 0; day < 30; day++)
@@ -125,8 +129,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void Without_the_folder_friends_stay_as_they_were_and_gifts_go_out_later()
     {
-        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
-        NamesOf(_marga);
+        Befriend();
         var away = _folder + "-away";
         Directory.Move(_folder, away);
         Assert.Equal(["Aunt Marga"], NamesOf(_greg));
@@ -143,7 +146,7 @@ public sealed class FriendsTests : IDisposable
     [Fact]
     public void What_else_lies_in_the_folder_changes_nothing()
     {
-        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        Befriend();
         var page = Directory.GetFiles(Pages, _marga.Do(static _ => SaveManager.Instance.Ledger.PlayerId)).Single();
         var whole = File.ReadAllBytes(page);
         byte[][] damaged = [[], [1, 2, 3], whole[..^1], whole[..(whole.Length / 2)], [.. whole, 0], new byte[FriendPage.LongestFile + 1]];
@@ -159,7 +162,7 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
-    public void Invented_friends_and_gifts_bring_no_more_than_many_real_ones()
+    public void Whoever_writes_to_the_folder_can_only_ask_and_friends_bring_few_gifts_a_day()
     {
         var me = _greg.Do(static _ => SaveManager.Instance.Ledger.PlayerId);
         var noon = _greg.Do(static _ => Clock.Current.UtcNow);
@@ -177,16 +180,73 @@ public sealed class FriendsTests : IDisposable
             File.WriteAllBytes(Path.Combine(Pages, page.Id), page.ToFile());
         }
 
-        var names = NamesOf(_greg);
-        Assert.Equal(SharedFriends.MostFriends, names.Count);
-        Assert.All(names, static name => Assert.Equal("FF00000urlx Bobxxx", name));
-        var party = _greg.Do(static _ => Friends.Friends[0].Party);
-        Assert.Equal((99_999, 0, "", 0), (party.Level, party.Day, party.Location, party.Members.Count));
+        Assert.Empty(NamesOf(_greg));
+        Assert.Equal((0, 0), (ClaimReward(_greg), Receive(_greg)));
+        var asking = _greg.Do(static _ => Friends.Asking.ToList());
+        Assert.Equal(SharedFriends.MostFriends, asking.Count);
+        Assert.All(asking, static stranger => Assert.Equal(("FF00000urlx Bobxxx", 99_999, 0, "", 0), (stranger.DisplayName, stranger.Party.Level, stranger.Party.Day, stranger.Party.Location, stranger.Party.Members.Count)));
+
+        foreach (var stranger in asking) // somebody lets them all in
+            _greg.Do(game => game.Await(Friends.AcceptFriend(stranger.Id)));
         Assert.Equal([250 * SharedFriends.MostFriends, 0], [ClaimReward(_greg), ClaimReward(_greg)]);
-        Assert.InRange(_greg.Do(static game => { game.Await(Friends.FetchFriendBuffs()); return Friends.UnclaimedBuffs.Count; }), 1, 9 * SharedFriends.MostFriends);
-        _greg.Do(static game => game.Await(Friends.ClaimBuffsToCurrentCampaign()));
-        Assert.Equal(["team-spirit"], _greg.Do(static _ => TimedGlobalBuffs.Running.Select(static buff => buff.BuffId).ToList())); // friends can't send a feast
+        Assert.Equal([3, 0], [Receive(_greg), Receive(_greg)]);
+        _greg.Do(static game => game.Calendar.Pass(TimeSpan.FromDays(1)));
+        Assert.Equal([3, 0], [Receive(_greg), Receive(_greg)]);
+        Assert.DoesNotContain("feast", _greg.Do(static _ => TimedGlobalBuffs.Running.Select(static buff => buff.BuffId).ToList())); // friends can't send one
     }
+
+    [Fact]
+    public void Thousands_of_other_files_hide_nobody_and_are_read_once()
+    {
+        var rubbish = new FriendPage { Id = "0", FriendCode = "SOUP-0000", DisplayName = "Nobody" }.ToFile();
+        for (var i = 0; i < 1500; i++)
+            File.WriteAllBytes(Path.Combine(Pages, $"0-{i}"), rubbish);
+        Befriend();
+        Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+
+        var folder = new SharedFolder(_folder);
+        var strangers = new StrangersPages(folder, "");
+        Assert.Equal(2, strangers.Look([]).Count());
+        foreach (var page in Directory.GetFiles(Pages))
+        {
+            var written = File.GetLastWriteTimeUtc(page);
+            File.WriteAllBytes(page, new byte[new FileInfo(page).Length]);
+            File.SetLastWriteTimeUtc(page, written);
+        }
+
+        Assert.Equal(2, strangers.Look([]).Count());
+    }
+
+    [Fact]
+    public void What_a_friend_brings_is_there_within_a_minute_for_whoever_sits_in_the_menu()
+    {
+        Befriend();
+        _marga.Do(static game =>
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            game.Advance(1);
+            game.CloseDialogs(); // the reward
+            Assert.Empty(TimedGlobalBuffs.Running);
+        });
+        Send(_greg);
+        _marga.Do(static game =>
+        {
+            game.Advance(61);
+            game.Await(static () => TimedGlobalBuffs.Running.Count == 1);
+        });
+    }
+
+    private void Befriend()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        Accept(_marga);
+    }
+
+    private static string Accept(Neighbour player) => player.Do(static game =>
+    {
+        game.Await(Friends.UpdateFriendsList());
+        return game.Await(Friends.AcceptFriend(Friends.Asking.Single().Id)).Friends.Single().DisplayName;
+    });
 
     private static BackendError Redeem(Neighbour player, string code) => player.Do(game => game.Await(Friends.RedeemFriendCode(code)).ErrorCode);
 

@@ -4,7 +4,7 @@ namespace FiveChairs.Game.Tests;
 internal sealed partial class OtherComputer
 {
     /// <summary>
-    /// "name n" takes that name and answers with the code, "join c" types in a code, "days n" plays so long and tells the friends each day,
+    /// "name n" takes that name and answers with the code, "join c" types in a code, "accept" lets whoever asks in, "days n" plays so long and tells the friends each day,
     /// "see" answers with the friends and their days, "send" a gift to the first, "take" the gifts and "reward" the gold that came.
     /// </summary>
     private static string MeetFriends(TestGame game, string[] words)
@@ -15,10 +15,14 @@ internal sealed partial class OtherComputer
             case ["name", var name]:
                 GameManager.Instance.CreateNewGame(0);
                 game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+                ScreenHelper.Instance.Trigger(PanelStates.Handbook); // where nothing is taken by itself
                 Assert.True(game.Await(friends.InitFriends(name)));
                 return FriendsService.FriendCode;
             case ["join", var code]:
                 return $"{game.Await(friends.RedeemFriendCode(code)).ErrorCode}";
+            case ["accept"]:
+                game.Await(friends.Update());
+                return $"{game.Await(friends.AcceptFriend(friends.Asking.Single().Id)).ErrorCode}";
             case ["days", var days]:
                 for (var day = 0; day < int.Parse(days); day++)
                 {

@@ -28,6 +28,7 @@ public sealed class TwoPlayersTests : IDisposable
         var code = _marga.Tell("friends name Marga");
         _greg.Tell("friends name Greg");
         Assert.Equal("None", _greg.Tell($"friends join {code}"));
+        Assert.Equal("None", _marga.Tell("friends accept"));
         _marga.Begin("friends days 40");
         _greg.Begin("friends days 60");
         Stick.BreakWhileTheyPlay(Shared, SharedFriends.Area, _marga, _greg);

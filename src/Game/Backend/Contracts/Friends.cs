@@ -39,6 +39,9 @@ public sealed record InitFriendsResponse : FunctionResponse
 public sealed record FriendsStatusResponse : FunctionResponse
 {
     public List<FriendInfo> Friends { get; init; } = [];
+
+    /// <summary>Who would like to be one.</summary>
+    public List<FriendInfo> Asking { get; init; } = [];
 }
 
 public sealed record ClaimFriendRewardsResponse : FunctionResponse

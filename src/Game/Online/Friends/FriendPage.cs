@@ -12,6 +12,7 @@ public sealed class FriendPage
 
     private const int SealLength = 8;
     private const int HighestNumber = 99_999;
+    private const int MostMembers = 5;
 
     [SaveField(1)]
     public string Id { get; set; } = "";
@@ -56,12 +57,22 @@ public sealed class FriendPage
             page.DisplayName = TidyName(page.DisplayName);
             page.Party.Level = Math.Clamp(page.Party.Level, 0, HighestNumber);
             page.Party.Day = Math.Clamp(page.Party.Day, 0, HighestNumber);
+            page.Party.Members = [.. page.Party.Members.Take(MostMembers)];
             return page.Id == id && page.DisplayName.Length > 0 && Game.FriendCode.IsWhole(page.FriendCode) ? page : null;
         }
         catch (InvalidDataException)
         {
             return null;
         }
+    }
+
+    /// <summary>Forgets what concerns others than this player. There may be many pages.</summary>
+    public FriendPage For(string player)
+    {
+        Friends.RemoveAll(id => id != player);
+        Removed.RemoveAll(id => id != player);
+        Gifts.RemoveAll(gift => gift.FriendId != player);
+        return this;
     }
 
     /// <summary>A name that can stand in any text: nothing in it means anything but itself.</summary>

@@ -3,10 +3,11 @@ namespace FiveChairs.Game;
 /// <summary>The player's friends as last heard of: where their parties are, and what they have sent.</summary>
 public sealed partial class FriendsService : BackendService
 {
-    private const double UpdateSeconds = 600;
+    private const double UpdateSeconds = 60;
 
     private readonly Dictionary<string, TimerState> _giftTimers = [];
     private List<FriendInfo> _friends = [];
+    private List<FriendInfo> _asking = [];
 
     /// <summary>Something is new: a friend, where a party is, a gift.</summary>
     public event Action? Changed;
@@ -31,8 +32,9 @@ public sealed partial class FriendsService : BackendService
         }
     }
 
-    /// <summary>Something from a friend can be taken now.</summary>
-    public static bool HasGifts => SaveManager.Campaign is not null && BackendManager.Current is { Friends.UnclaimedBuffs.Count: > 0 };
+    /// <summary>Something from a friend can be taken now, or somebody asks to be one.</summary>
+    public static bool HasNews => BackendManager.Current is { Friends: var friends }
+        && ((SaveManager.Campaign is not null && friends.UnclaimedBuffs.Count > 0) || (friends._asking.Count > 0 && FriendsInitialized));
 
     public static string DisplayName => Known.DisplayName;
 
@@ -44,6 +46,12 @@ public sealed partial class FriendsService : BackendService
 
     /// <summary>In the order in which they came.</summary>
     public IReadOnlyList<FriendInfo> Friends => FriendsInitialized ? _friends : [];
+
+    /// <summary>Who would like to sit in the player's list, and doesn't yet.</summary>
+    public IReadOnlyList<FriendInfo> Asking => FriendsInitialized ? _asking : [];
+
+    /// <summary>The player's own table, as friends see it.</summary>
+    public static FriendInfo Own => new(SaveManager.Instance.Ledger.PlayerId, DisplayName, Known.Party, RewardUnclaimed: false, new());
 
     private static FriendsState Known => SaveManager.Instance.Ledger.Friends;
 
@@ -61,7 +69,7 @@ public sealed partial class FriendsService : BackendService
 
     public override void Begin() => _ = Update();
 
-    public override void OnUserChanged() => (_friends, UnclaimedBuffs) = ([], []);
+    public override void OnUserChanged() => (_friends, _asking, UnclaimedBuffs) = ([], [], []);
 
     /// <summary>Whose parties stand at this place.</summary>
     public List<FriendInfo> GetFriendsAtLocation(string placeName) => [.. Friends.Where(friend => friend.Party.Location == placeName)];
@@ -115,14 +123,12 @@ public sealed partial class FriendsService : BackendService
     }
 
     /// <summary>Finds the friend whose code the player has typed.</summary>
-    public async Task<FriendsStatusResponse> RedeemFriendCode(string friendCode)
-    {
-        var answer = await Backend.RedeemFriendCode(friendCode);
-        if (!answer.IsError)
-            Take(answer);
-        return answer;
-    }
+    public Task<FriendsStatusResponse> RedeemFriendCode(string friendCode) => Welcome(Backend.RedeemFriendCode(friendCode));
 
+    /// <summary>Takes in somebody who asks.</summary>
+    public Task<FriendsStatusResponse> AcceptFriend(string friendId) => Welcome(Backend.AcceptFriend(friendId));
+
+    /// <summary>Also for whoever only asks: he won't again.</summary>
     public async Task RemoveFriend(string friendId) => Take(await Backend.RemoveFriend(friendId));
 
     /// <summary>Shows the friends where the party is.</summary>
@@ -141,10 +147,18 @@ public sealed partial class FriendsService : BackendService
             new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName }),
     };
 
+    private async Task<FriendsStatusResponse> Welcome(Task<FriendsStatusResponse> asked)
+    {
+        var answer = await asked;
+        if (!answer.IsError)
+            Take(answer);
+        return answer;
+    }
+
     // Who can't be asked has his friends as they were.
     private void Take(FriendsStatusResponse answer)
     {
-        (_friends, IsReached) = (answer.Friends, !answer.IsError);
+        (_friends, _asking, IsReached) = (answer.Friends, answer.Asking, !answer.IsError);
         Changed?.Invoke();
     }
 }

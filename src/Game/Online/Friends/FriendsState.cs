@@ -33,6 +33,10 @@ public sealed class FriendsState
     [SaveField(8, CanWait = true)]
     public DateTime LastSeen { get; set; }
 
+    /// <summary>When the player took gifts today (UTC).</summary>
+    [SaveField(9)]
+    public List<DateTime> GiftsTaken { get; set; } = [];
+
     public sealed class Friend
     {
         [SaveField(1)]

@@ -12,10 +12,14 @@ public interface IFriendsBackend
     /// <summary>The player leaves: nobody sees him any more.</summary>
     Task<FunctionResponse> RemoveFriendCode();
 
-    /// <summary>Whoever types in another's code becomes his friend, and he theirs.</summary>
+    /// <summary>Whoever types in another's code has him among his friends, and asks to be one of his.</summary>
     /// <returns>With <see cref="BackendError.AlreadyFriends"/> the details are the friend's id.</returns>
     Task<FriendsStatusResponse> RedeemFriendCode(string friendCode);
 
+    /// <summary>Takes in somebody who asks.</summary>
+    Task<FriendsStatusResponse> AcceptFriend(string friendId);
+
+    /// <summary>Also whoever only asks.</summary>
     Task<FriendsStatusResponse> RemoveFriend(string friendId);
 
     Task<FriendsStatusResponse> GetFriendsList();

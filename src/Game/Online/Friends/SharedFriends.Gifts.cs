@@ -5,6 +5,9 @@ public sealed partial class SharedFriends
 {
     private const int MostGifts = 300;
 
+    // Of all friends together: more wait until tomorrow. Whoever pretends to be many doesn't bring more.
+    private const int MostGiftsADay = 3;
+
     private static readonly TimeSpan LongestClockError = TimeSpan.FromDays(1);
 
     private static long Interval => Math.Max(TimeSpan.TicksPerMinute, GameConfiguration.Current.FriendBuffs.Interval.Ticks);
@@ -37,11 +40,18 @@ public sealed partial class SharedFriends
     public Task<FriendBuffsResponse> ClaimFriendBuffs(IReadOnlyCollection<FriendBuffInfo> buffs)
     {
         foreach (var gift in Unclaimed().Where(gift => buffs.Any(buff => buff.FriendId == gift.FriendId && buff.BuffId == gift.BuffId)))
+        {
             FriendOf(gift.FriendId)?.GiftTaken = gift.TimeGivenUtc;
+            State.GiftsTaken.RemoveAll(static taken => !IsToday(taken));
+            State.GiftsTaken.Add(Now);
+        }
+
         return Task.FromResult(new FriendBuffsResponse { UnclaimedBuffs = Unclaimed() });
     }
 
     private static long DayOf(DateTime time) => time.Ticks / Interval;
+
+    private static bool IsToday(DateTime time) => DayOf(time) == DayOf(Now);
 
     private TimerState TimerOf(string friendId)
     {
@@ -68,6 +78,6 @@ public sealed partial class SharedFriends
             }
         }
 
-        return waiting;
+        return [.. waiting.OrderBy(static gift => gift.TimeGivenUtc).Take(MostGiftsADay - State.GiftsTaken.Count(IsToday))];
     }
 }

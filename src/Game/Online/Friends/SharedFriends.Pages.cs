@@ -5,10 +5,8 @@ public sealed partial class SharedFriends
 {
     public const string Area = "friends";
 
-    private const int MostPages = 100;
-    private const int MostMembers = 5;
-
     private List<FriendPage> _pages = [];
+    private StrangersPages? _strangers;
 
     /// <summary>Writes the own page if it has changed, and reads those of the others.</summary>
     /// <returns>Whether the folder is there.</returns>
@@ -19,7 +17,9 @@ public sealed partial class SharedFriends
         var own = Ledger.PlayerId;
         var page = State.FriendCode.Length > 0 ? OwnPage().ToFile() : null;
         var known = State.Friends.ConvertAll(static friend => friend.Id);
-        if (await folder.Ask(shared => Exchange(shared, own, page, known), null) is not { } found)
+        if (_strangers is not { } strangers || strangers.Folder != folder || strangers.Reader != own)
+            _strangers = strangers = new(folder, own);
+        if (await folder.Ask(_ => Exchange(strangers, page, known), null) is not { } found)
             return false;
         _pages = found;
         State.LastSeen = Now;
@@ -28,20 +28,22 @@ public sealed partial class SharedFriends
     }
 
     // On another thread: it touches nothing of the game.
-    private static List<FriendPage>? Exchange(SharedFolder folder, string own, byte[]? page, List<string> known)
+    private static List<FriendPage>? Exchange(StrangersPages strangers, byte[]? page, List<string> known)
     {
+        var (folder, own) = (strangers.Folder, strangers.Reader);
         var isDone = page is null ? folder.Delete(Area, own)
             : (folder.Read(Area, own, FriendPage.LongestFile) is { } last && last.AsSpan().SequenceEqual(page)) || folder.Write(Area, own, page);
         if (!isDone)
             return null;
         return
         [
-            .. from id in known.Union(folder.List(Area)).Where(id => id != own).Take(MostPages)
+            .. from id in known
                let file = folder.Read(Area, id, FriendPage.LongestFile)
                where file is not null
-               let other = FriendPage.Read(file, id)
-               where other is not null
-               select other,
+               let friend = FriendPage.Read(file, id)?.For(own)
+               where friend is not null
+               select friend,
+            .. strangers.Look(known),
         ];
     }
 
@@ -62,11 +64,13 @@ public sealed partial class SharedFriends
             State.Friends.RemoveAll(friend => friend.Id == page.Id);
         else if (FriendOf(page.Id) is { } friend)
             (friend.DisplayName, friend.Party) = (page.DisplayName, Known(page.Party));
-        else if (page.Friends.Contains(Ledger.PlayerId) && !State.Removed.Contains(page.Id) && State.Friends.Count < MostFriends && State.FriendCode.Length > 0)
-            Welcome(page); // he has typed in the player's code
     }
 
-    private void Welcome(FriendPage page) => State.Friends.Add(new() { Id = page.Id, DisplayName = page.DisplayName, Party = Known(page.Party) });
+    // They have typed in the player's code, or say so. No more ask than there are chairs left.
+    private IEnumerable<FriendInfo> Asking() => _pages
+        .Where(page => page.Friends.Contains(Ledger.PlayerId) && FriendOf(page.Id) is null && !State.Removed.Contains(page.Id))
+        .Take(State.FriendCode.Length > 0 ? MostFriends - State.Friends.Count : 0)
+        .Select(static page => new FriendInfo(page.Id, page.DisplayName, Known(page.Party), RewardUnclaimed: false, new()));
 
     // Only what this game knows, too: names of people and places choose pictures.
     private static PartyStatus Known(PartyStatus party)
@@ -80,11 +84,11 @@ public sealed partial class SharedFriends
             Location = library.Places.Exists(place => place.Name == party.Location) ? party.Location : "",
             Members =
             [
-                .. (from member in party.Members
+                .. from member in party.Members
                    where library.PlayerTypes.Exists(person => person.Name == member.CharacterName)
                        && library.PlayerRaces.Exists(race => race.Name == member.RaceName)
                        && library.FindClass(member.ClassName ?? "") is not null
-                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName }).Take(MostMembers),
+                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName },
             ],
         };
     }

@@ -5,8 +5,8 @@ namespace FiveChairs.Game;
 /// they stay as they were last seen, and what was meant for them goes out later.
 /// </summary>
 /// <remarks>
-/// Anybody who can write to the folder can pretend to be a friend. So all that others say is bounded, and what it brings is counted
-/// here: one reward a friend, one gift a friend and day.
+/// Anybody who can write to the folder can pretend to be somebody else. So nobody is a friend before the player says so, all that
+/// others say is bounded, and what it brings is counted here: one reward a friend, one gift a friend and day, few gifts a day.
 /// </remarks>
 public sealed partial class SharedFriends : IFriendsBackend
 {
@@ -53,20 +53,24 @@ public sealed partial class SharedFriends : IFriendsBackend
         return FunctionResponse.Error<FunctionResponse>(BackendError.ApiError);
     }
 
-    public async Task<FriendsStatusResponse> RedeemFriendCode(string friendCode)
+    public Task<FriendsStatusResponse> RedeemFriendCode(string friendCode) => Welcome(page => page.FriendCode == friendCode);
+
+    public Task<FriendsStatusResponse> AcceptFriend(string friendId) => Welcome(page => page.Id == friendId);
+
+    private async Task<FriendsStatusResponse> Welcome(Predicate<FriendPage> isMeant)
     {
         if (State.FriendCode.Length == 0)
             return Refuse(BackendError.FriendCodeMissing);
         if (!await Exchange())
             return Refuse(BackendError.ApiError);
-        if (_pages.Find(page => page.FriendCode == friendCode) is not { } found || found.Removed.Contains(Ledger.PlayerId))
+        if (_pages.Find(isMeant) is not { } found || found.Removed.Contains(Ledger.PlayerId))
             return Refuse(BackendError.FriendCodeInvalid);
         if (FriendOf(found.Id) is not null)
             return Refuse(BackendError.AlreadyFriends, found.Id);
         if (State.Friends.Count >= MostFriends)
             return Refuse(BackendError.Rejected);
         State.Removed.Remove(found.Id);
-        Welcome(found);
+        State.Friends.Add(new() { Id = found.Id, DisplayName = found.DisplayName, Party = Known(found.Party) });
         await Exchange();
         return Friends();
     }
@@ -106,6 +110,7 @@ public sealed partial class SharedFriends : IFriendsBackend
     private FriendsStatusResponse Friends() => new()
     {
         Friends = State.Friends.ConvertAll(friend => new FriendInfo(friend.Id, friend.DisplayName, friend.Party, HasReward(friend.Id), TimerOf(friend.Id))),
+        Asking = [.. Asking()],
     };
 
     private FriendsState.Friend? FriendOf(string id) => State.Friends.Find(friend => friend.Id == id);

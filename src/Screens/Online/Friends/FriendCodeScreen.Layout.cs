@@ -65,7 +65,7 @@ public sealed partial class FriendCodeScreen
     {
         AddLine(_heading, RightX, HeadingY, FriendRow.Size.X);
         _view = _tables.Add(new ScrollView(ListSize) { Depth = ScreenList.ScreenDepth + 1, Position = new(RightX + 5, -19) });
-        _rows = new(_view, 1, new(0, RowStep), i => new FriendRow(this, i), static (row, i) => row.Show(Listed[i], Friends!)); // who lists them is there
+        _rows = new(_view, 1, new(0, RowStep), i => new FriendRow(this, i), (row, i) => row.Show(_listed[i], Friends!)); // who lists them is there
         _tables.Add(new Panel { Depth = ScreenList.ScreenDepth + 2 }).Add(new ScrollBar(_view) { Position = new(RightX + (FriendRow.Size.X / 2) + 6, -19) });
         _tables.Add(_quiet);
         AddChairs(_quiet, 14);

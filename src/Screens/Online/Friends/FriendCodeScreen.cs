@@ -15,10 +15,16 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     private const float UnreachedAlpha = 0.6f;
     private bool _isAsking;
     private int _sentFrom = -1;
+    private List<FriendInfo> _listed = [];
 
     private static FriendsService? Friends => BackendManager.Current?.Friends;
 
-    private static IReadOnlyList<FriendInfo> Listed => Friends?.Friends ?? [];
+    // Whoever asks for a chair waits at the top. Below is the player's own table among the others, the furthest first.
+    private static List<FriendInfo> List(FriendsService friends) => friends.Friends.Count + friends.Asking.Count == 0 ? [] :
+    [
+        .. friends.Asking,
+        .. friends.Friends.Append(FriendsService.Own).OrderByDescending(static table => table.Party.Level).ThenByDescending(static table => table.Party.Day),
+    ];
 
     // What waits to be taken goes first, then the field for a code. Whoever has sent something finds the next friend.
     protected override int FirstFocus
@@ -27,7 +33,8 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         {
             var buttons = FocusButtons().ToList();
             var rows = Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.GiftButton.Active).ToList();
-            var next = _sentFrom < 0 ? rows.Find(static row => row.HasGift)?.GiftButton : rows.Find(row => row.Index > _sentFrom)?.GiftButton;
+            var next = _sentFrom >= 0 ? rows.Find(row => row.Index > _sentFrom)?.GiftButton
+                : buttons.Find(static button => button.Name == FriendRow.Accept) ?? rows.Find(static row => row.HasGift)?.GiftButton;
             return Math.Max(0, buttons.FindIndex(button => button == (next ?? (_isAsked ? _name : _field).Button)));
         }
     }
@@ -36,7 +43,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
-        .. Object.AllBelow<FriendRow>(hiddenToo: false).Select(static row => row.RemoveButton).Where(static cross => !cross.Active),
+        .. Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.MayLeave).Select(static row => row.RemoveButton).Where(static cross => !cross.Active),
     ];
 
     public override void Wake()
@@ -98,13 +105,13 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     public void AddFriend()
     {
         if (!_isAsking && FriendCode.IsWhole(_field.Input.Text))
-            _ = Find(_field.Input.Text);
+            FindByCode(_field.Input.Text);
     }
 
     /// <summary>Takes what came from the friend in this row, or sends him something.</summary>
     public void Gift(int index)
     {
-        if (Friends is not { } friends || Listed.ElementAtOrDefault(index) is not { } friend)
+        if (Friends is not { } friends || _listed.ElementAtOrDefault(index) is not { } friend)
             return;
         if (GameManager.Instance.IsCampaignLoaded && friends.UnclaimedBuffs.Any(gift => gift.FriendId == friend.Id))
             _ = friends.ClaimBuffsToCurrentCampaign(friend.Id);
@@ -116,30 +123,44 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         ControllerSelector.Instance.Reset();
     }
 
+    /// <summary>Gives a chair to whoever asks in this row.</summary>
+    public void Accept(int index)
+    {
+        if (!_isAsking && _listed.ElementAtOrDefault(index) is { } stranger)
+            _ = Find(friends => friends.AcceptFriend(stranger.Id));
+    }
+
+    /// <summary>Takes the chair away from the friend in this row, or gives none to a stranger.</summary>
     public void Remove(int index)
     {
-        if (Listed.ElementAtOrDefault(index) is not { } friend)
+        if (_listed.ElementAtOrDefault(index) is not { } friend)
             return;
+        var isStranger = Friends?.Asking.Contains(friend) == true;
         PopupQuestion.Show(new()
         {
-            Title = Texts.Current.Get("Friends_RemoveTitle"),
-            Message = Texts.Current.Get("Friends_RemoveQuestion", parameters: friend.DisplayName),
+            Title = Texts.Current.Get(isStranger ? "Friends_RefuseTitle" : "Friends_RemoveTitle"),
+            Message = Texts.Current.Get(isStranger ? "Friends_RefuseQuestion" : "Friends_RemoveQuestion", parameters: friend.DisplayName),
             IsCareful = true,
             Agreed = () => _ = Friends?.RemoveFriend(friend.Id),
         });
     }
 
-    private async Task Find(string code)
+    private void FindByCode(string code)
     {
         if (code == FriendsService.FriendCode)
-        {
             Say("Friends_ThatsYou", Skin.Good);
-            return;
-        }
+        else
+            _ = Find(friends => friends.RedeemFriendCode(code));
+    }
 
+    private async Task Find(Func<FriendsService, Task<FriendsStatusResponse>> ask)
+    {
+        if (Friends is not { } friends)
+            return;
+        var before = friends.Friends;
         _isAsking = true;
         UpdateAddButton();
-        var answer = Friends is { } friends ? await friends.RedeemFriendCode(code) : new();
+        var answer = await ask(friends);
         _isAsking = false;
         if (answer.IsError)
         {
@@ -149,7 +170,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         {
             _field.Input.Text = "";
             Say("Friends_Privacy", Skin.SoftInk);
-            Flash(Listed.Count - 1);
+            Flash(friends.Friends.ExceptBy(before.Select(static friend => friend.Id), static friend => friend.Id).FirstOrDefault()?.Id);
         }
 
         UpdateAddButton();
@@ -161,7 +182,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         {
             _field.Input.Text = "";
             Say("Friends_Privacy", Skin.SoftInk);
-            Flash(Listed.ToList().FindIndex(friend => friend.Id == answer.ErrorDetails));
+            Flash(answer.ErrorDetails);
             return;
         }
 
@@ -175,9 +196,9 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             Skin.Bad);
     }
 
-    private void Flash(int index)
+    private void Flash(string? friendId)
     {
-        if (_rows?.At(index) is not { } row)
+        if (_rows?.At(_listed.FindIndex(friend => friend.Id == friendId)) is not { } row)
             return;
         row.Active = true;
         _view?.Reveal(row.Box);
@@ -209,9 +230,10 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         if (IsAsked)
             return;
         _code.Text = FriendsService.FriendCode;
-        _quiet.Active = Listed.Count == 0;
-        _rows?.Build(Listed.Count);
-        var isReached = Friends is { IsReached: true } || Listed.Count == 0;
+        _listed = Friends is { } friends ? List(friends) : [];
+        _quiet.Active = _listed.Count == 0;
+        _rows?.Build(_listed.Count);
+        var isReached = Friends is { IsReached: true } || _listed.Count == 0;
         _view?.Alpha = isReached ? 1 : UnreachedAlpha;
         _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow)));
     }

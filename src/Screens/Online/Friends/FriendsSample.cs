@@ -1,6 +1,6 @@
 namespace FiveChairs.Screens;
 
-/// <summary>A folder with some tables in it, for pictures.</summary>
+/// <summary>A folder with some tables in it, for pictures. The last one belongs to a stranger.</summary>
 internal static class FriendsSample
 {
     private const string Me = "F1FEC4A1125D";
@@ -60,7 +60,7 @@ internal static class FriendsSample
         yield return Wait.For(Finish(SharedFolder.Choose(Directory.CreateDirectory(Path.Combine(backend.DataFolder, "shared")).FullName)));
         var (ledger, now) = (SaveManager.Instance.Ledger, Clock.Current.UtcNow);
         ledger.PlayerId = Me;
-        ledger.Friends = new() { FriendCode = FriendCode.Example, DisplayName = "Mira", Rewarded = [.. Tables.Select(static table => table.Id)], Gifts = { new() { FriendId = Club, BuffId = "big-breakfast", TimeGivenUtc = now } } };
+        ledger.Friends = new() { FriendCode = FriendCode.Example, DisplayName = "Mira", Friends = [.. Tables[..^1].Select(static table => new FriendsState.Friend { Id = table.Id })], Rewarded = [.. Tables.Select(static table => table.Id)], Gifts = { new() { FriendId = Club, BuffId = "big-breakfast", TimeGivenUtc = now } } };
         foreach (var (id, name, level, day, place, party) in Tables)
         {
             var page = new FriendPage
@@ -75,6 +75,7 @@ internal static class FriendsSample
             SharedFolder.Current?.Write(SharedFriends.Area, id, page.ToFile());
         }
 
+        ScreenHelper.Instance.Trigger(PanelStates.Background); // in the master's menu the gift would be taken at once
         yield return Wait.For(Finish(backend.Friends.Update()));
         then();
     }

@@ -134,7 +134,7 @@ public sealed partial class StatusBar
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone, _buttons[^1].Add(NewMark())));
         AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
-        _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasGifts, _buttons[^1].Add(NewMark())));
+        _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasNews, _buttons[^1].Add(NewMark())));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);

@@ -1,0 +1,13 @@
+namespace FiveChairs.Game;
+
+// For whoever remembers what he has read.
+public sealed partial class SharedFolder
+{
+    /// <summary>While it stays the same, so does the file.</summary>
+    public readonly record struct Mark(long Length, DateTime Written);
+
+    /// <summary>The files of an area that may have thousands.</summary>
+    public IReadOnlyList<(string Name, Mark Mark)> Marks(string area, int most) => Try<IReadOnlyList<(string, Mark)>>(area, null, [], folder => Directory.Exists(folder)
+        ? [.. new DirectoryInfo(folder).EnumerateFiles().Where(static file => IsName(file.Name) && file.Exists).Take(most).Select(static file => (file.Name, new Mark(file.Length, file.LastWriteTimeUtc)))]
+        : []);
+}
