@@ -107,7 +107,7 @@ public sealed partial class BackendManager
     private async Task FetchServices()
     {
         var start = Clock.Current.Real;
-        DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, BundleStore, Timers, SeasonalEvents];
+        DataService[] first = [Configuration, Telemetry, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, BundleStore, Timers, SeasonalEvents];
         foreach (var service in first)
             await service.FetchOrUpdate();
         Log.Note($"Time spent fetching/updating data for Backend Services: {Clock.Current.Real - start:0.###}");
@@ -126,6 +126,15 @@ public sealed partial class BackendManager
         {
             Log.Error($"{service.GetType().Name} can't begin", error);
         }
+    }
+
+    // Whoever changed them in his own file meanwhile plays on with that.
+    private void ReadNumbers()
+    {
+        if (!IsInitialized)
+            return;
+        foreach (var service in (DataService[])[Configuration, Telemetry, Items])
+            _ = service.FetchOrUpdate();
     }
 
     private void FollowTheCalendar()

@@ -16,6 +16,7 @@ public sealed partial class BackendManager : Component
         _data = data;
         Authentication = AddService(new Authentication());
         Configuration = AddService(new ConfigurationService(GameConfiguration.Current));
+        Telemetry = AddService(new TelemetryService(Configuration));
         Inventory = AddService(new InventoryService());
         Items = AddService(new ItemCatalog());
         CurrencyExchange = AddService(new StoreService(StoreIds.CurrencyExchange));
@@ -58,6 +59,8 @@ public sealed partial class BackendManager : Component
     public Authentication Authentication { get; }
 
     public ConfigurationService Configuration { get; }
+
+    public TelemetryService Telemetry { get; }
 
     public InventoryService Inventory { get; }
 
@@ -115,7 +118,7 @@ public sealed partial class BackendManager : Component
         Scene.Current.Provide<IDailyDungeonService>(DailyDungeon);
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
         _ = new ChallengeCounter(DailyChallenge, _deeds);
-        _ = new Telemetry();
+        SessionEvents.Current.CampaignOpened += ReadNumbers; // first: others ask for them
         _services.ForEach(service => service.Bind(this));
     }
 

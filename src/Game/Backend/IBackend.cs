@@ -20,7 +20,11 @@ public interface IBackend
     /// <summary>Takes over what the player has from the time before. Once is enough.</summary>
     Task<FunctionResponse> Migrate(MigrationRequest request);
 
+    /// <summary>Which numbers the player tries out for all others.</summary>
+    Task<GetExperimentsResponse> GetExperiments();
+
     /// <summary>Records of the configuration, and the versions of that and of the catalogue. What there isn't stays out.</summary>
+    /// <param name="keys">None for all that there is.</param>
     Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys);
 
     /// <summary>What differs from the items that the game comes with.</summary>

@@ -7,6 +7,7 @@ namespace FiveChairs.Game;
 public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 {
     internal const string VersionKey = "ItemsVersion";
+    internal const string ItemsKey = "Items";
 
     private readonly Dictionary<string, CatalogItem> _items = [];
     private BackendManager? _manager;

@@ -44,15 +44,16 @@ public static class GameCheck
         var file = Path.Combine(folder, GameConfiguration.FileName);
         List<ContentProblem> problems = [];
         var records = GameConfiguration.Read(File.ReadAllBytes(file));
-        var numbers = GameConfiguration.Usual.With(records, Add, field => Add($"there is no {field}"));
-        foreach (var key in records.Keys.Except(GameConfiguration.Keys))
-            Add($"there is no \"{key}\"; must be one of {string.Join(", ", GameConfiguration.Keys)}");
+        var numbers = GameConfiguration.Usual.With(records, Add, AddUnknown);
+        foreach (var group in numbers.Experiments.Groups)
+            numbers.With(group.Records, Add, AddUnknown);
         var items = content.Load<Item>("items").Select(static item => item.Name).ToHashSet();
         foreach (var name in numbers.SeasonalEvents.FreeItems.Select(static gift => gift.ItemId).Concat(numbers.Vip.Rewards).Where(name => !items.Contains(name)))
             Add($"item \"{name}\" is not in content/items");
         return problems;
 
         void Add(string what) => problems.Add(new(file, 0, what));
+        void AddUnknown(string what) => Add($"there is no {what}");
     }
 
     private static List<ContentProblem> Languages(string folder, TextFolder texts, Func<string, bool> hasSprite)

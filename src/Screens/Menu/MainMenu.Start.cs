@@ -54,11 +54,23 @@ public sealed partial class MainMenu
             yield break;
         yield return configuration.WaitForCompletion;
         _isVersionChecked = true;
-        if (configuration.DataVersion != 0)
-            _version?.Text = $"{VersionInfo.Full} [FBB060]({Texts.Current.Get("Menu_OwnRules")})"; // whoever sees a picture of it knows
         var versions = GameConfiguration.Current.LiveVersions;
         if (versions.Android.Length > 0 && versions.AndroidUpdateLink.Length > 0 && CompareVersions(VersionInfo.Number, versions.Android) < 0)
             AskForUpdate(versions.AndroidUpdateLink, isForced: versions.AndroidMinRunnable.Length > 0 && CompareVersions(VersionInfo.Number, versions.AndroidMinRunnable) < 0);
+    }
+
+    // Whoever sees a picture of the menu knows with whose numbers this game is played, and its player whether they can be read.
+    private IEnumerator<Wait> TellOfRules()
+    {
+        if (BackendManager.Current is not { Configuration: var configuration })
+            yield break;
+        yield return Wait.Until(() => configuration.Complete || configuration.HasError);
+        var notes = new List<string>();
+        if (configuration.DataVersion != 0)
+            notes.Add("Menu_OwnRules");
+        if (configuration.Mistakes.Length > 0)
+            notes.Add("Menu_RulesMistake");
+        _version?.Text = notes.Count == 0 ? VersionInfo.Short : $"{VersionInfo.Full} [FBB060]{string.Join(' ', notes.Select(static note => $"({Texts.Current.Get(note)})"))}";
     }
 
     // Whoever has to get it is asked until he leaves.

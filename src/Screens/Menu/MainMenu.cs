@@ -58,6 +58,8 @@ public sealed partial class MainMenu : GameScreen
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
+        _version.Object.Attach(new HitBox());
+        _version.Object.Attach(new Hint(static () => ("", BackendManager.Current?.Configuration.Mistakes ?? "")));
         _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop)) { Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18) });
         _aboutDiamonds.Object.Attach(new EdgeAnchor(new(-1, 1), new(170, -11)));
         _aboutDiamonds.Object.Attach(_wayBack);
@@ -78,6 +80,7 @@ public sealed partial class MainMenu : GameScreen
         ControllerSelector.Instance.WaitingReset = true;
         Run(ShowSticker());
         Run(LookForOtherThings());
+        Run(TellOfRules());
         BackendManager.Current?.CloudSave.MenuOpened();
         if (!_isVersionChecked)
             Run(VersionCheck());

@@ -56,6 +56,61 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_tells_of_a_mistake_and_the_next_campaign_plays_with_what_was_mended()
+    {
+        Play("""{ "Balancing": { "characterTravelCost": 7 """);
+        _game.Frame();
+        Assert.EndsWith("(mistake in configuration.json)", Version(), StringComparison.Ordinal);
+
+        Write("""{ "Balancing": { "characterTravelCost": 7 }, "Balance": {}, "Loot": { "gold": 1 } }""");
+        GameManager.Instance.CreateNewGame(0);
+        Assert.Equal(7, Now.Balancing.CharacterTravelCost);
+        Assert.StartsWith("There is no \"Balance\"", BackendManager.Current!.Configuration.Mistakes, StringComparison.Ordinal);
+        Assert.EndsWith("There is no Loot.gold", BackendManager.Current.Configuration.Mistakes, StringComparison.Ordinal);
+
+        GameManager.Instance.ExitGame(save: true);
+        _game.Advance(1);
+        Write("{}");
+        GameManager.Instance.CreateNewGame(1);
+        GameManager.Instance.ExitGame(save: true);
+        _game.Advance(1);
+        Assert.EndsWith("(house rules)", Version(), StringComparison.Ordinal);
+
+        static string Version() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Single(static label => label.Text.StartsWith(VersionInfo.Short, StringComparison.Ordinal)).PlainText;
+    }
+
+    // Crash reports are written by the whole program: alone, no other game tells of its own session.
+    [Fact(DisableParallelization = true)]
+    public void Players_of_a_group_get_its_numbers_and_crash_reports_name_it()
+    {
+        Play("""{ "Balancing": { "characterTravelCost": 7 }, "Experiments": { "groups": [{ "name": "nobody" }, { "name": "cheap", "share": 100, "records": { "Balancing": { "resetCharacterGold": 3 } } }] } }""");
+        Assert.Equal((7, 3), (Now.Balancing.CharacterTravelCost, Now.Balancing.ResetCharacterGold));
+        Check(session: 1);
+        _ = BackendManager.Current!.ReauthenticateAsync(); // no other one
+        Check(session: 1);
+        _game.Scene.Close();
+        using var next = new TestGame { Expected = { "Unknown library item" } };
+        next.StartGame(_disk, _folder);
+        Check(session: 2);
+
+        void Check(int session)
+        {
+            CrashReport.Write(_folder, new InvalidOperationException());
+            var report = File.ReadAllText(Path.Combine(_folder, CrashReport.FileName));
+            Assert.All(["Experiments: cheap", $"Session: {session}", $"session {session}, experiments: cheap"], part => Assert.Contains(part, report, StringComparison.Ordinal));
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "first")]
+    [InlineData(19, "first")]
+    [InlineData(20, "second")]
+    [InlineData(49, "second")]
+    [InlineData(50, null)]
+    public void Groups_lie_side_by_side(int player, string? group) =>
+        Assert.Equal(group, new ExperimentsConfig { Groups = [new() { Name = "first", Share = 20 }, new() { Name = "second", Share = 30 }] }.GroupOf(player)?.Name);
+
+    [Fact]
     public void Limits_that_make_no_sense_stop_nothing()
     {
         Play("""{ "BattleDiamonds": { "maxDiamonds": -1 }, "CloudSave": { "syncIntervalMinutes": 0 }, "DailyDungeonV2": { "trapMin": 90, "trapMax": 5 } }""");
@@ -92,9 +147,11 @@ public sealed class ConfigurationTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    private void Write(string file) => File.WriteAllText(Path.Combine(_folder, GameConfiguration.FileName), file);
+
     private void Play(string file)
     {
-        File.WriteAllText(Path.Combine(_folder, GameConfiguration.FileName), file);
+        Write(file);
         _game.StartGame(_disk, _folder);
     }
 }

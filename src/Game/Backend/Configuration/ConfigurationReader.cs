@@ -72,6 +72,8 @@ internal static class ConfigurationReader
 
     private static object Read(ref Utf8JsonReader json, ReadOnlySpan<byte> file, Type type, object? present, string place, Action<string>? unknown)
     {
+        if (type == typeof(IReadOnlyDictionary<string, string>))
+            return json.TokenType == JsonTokenType.StartObject ? Split(Encoding.UTF8.GetBytes(Rest(ref json, file))) : throw Wrong(place, Rest(ref json, file), "{ ... } with records");
         if (type.IsGenericType)
             return ReadList(ref json, file, type.GenericTypeArguments[0], place, unknown);
         if (!IsPlain(type))

@@ -8,6 +8,25 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
 
     private const double UpdateSeconds = 21600;
 
+    private static readonly string[] OtherKeys = [VersionKey, ItemCatalog.VersionKey, ItemCatalog.ItemsKey];
+
+    private readonly List<string> _mistakes = [];
+    private readonly GameConfiguration _defaults = defaults;
+    private GameConfiguration _ofAll = defaults; // without what only some players get
+    private IReadOnlyList<string> _groups = [];
+
+    /// <summary>What is wrong with the player's own numbers, for him to read; empty when nothing is.</summary>
+    public string Mistakes => Error ?? string.Join('\n', _mistakes);
+
+    /// <summary>Gives the player the numbers of these groups, and takes back those of others.</summary>
+    public void Join(IReadOnlyList<string> groups)
+    {
+        if (_groups.SequenceEqual(groups))
+            return;
+        _groups = groups;
+        Provide();
+    }
+
     public override void Bind(BackendManager manager) => manager.Scheduler.ScheduleRepeating("Update Config", UpdateSeconds, () => _ = FetchOrUpdate());
 
     protected override bool TryTakeCache(int version)
@@ -20,12 +39,13 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
 
     protected override async Task<FunctionResponse> Download(int? version, CancelToken cancel)
     {
-        var answer = await BackendManager.Call(static backend => backend.GetTitleData(GameConfiguration.Keys));
+        var answer = await BackendManager.Call(static backend => backend.GetTitleData([]));
         if (answer.IsError || cancel.IsCanceled)
             return answer;
-        Apply(answer.Data);
+        var values = answer.Data.Where(static value => !OtherKeys.Contains(value.Key)).ToDictionary();
+        Apply(values);
         if (version is { } known)
-            Keep(() => FileFunctions.Current.SaveConfigToDisk(new() { Version = known, ConfigDictionary = answer.Data.ToDictionary(static value => value.Key, static value => (string?)value.Value) }));
+            Keep(() => FileFunctions.Current.SaveConfigToDisk(new() { Version = known, ConfigDictionary = values.ToDictionary(static value => value.Key, static value => (string?)value.Value) }));
         return answer;
     }
 
@@ -38,6 +58,26 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
         return true;
     }
 
-    private void Apply(IReadOnlyDictionary<string, string> values) =>
-        Scene.Current.Provide(defaults.With(values, wrong => Logger.LogWarning($"{wrong}. The game's own numbers hold there."), unknown => Logger.Log($"There is no {unknown}")));
+    private void Apply(IReadOnlyDictionary<string, string> values)
+    {
+        _mistakes.Clear();
+        _ofAll = With(_defaults, values);
+        Provide();
+    }
+
+    private void Provide() => Scene.Current.Provide(_ofAll.Experiments.Groups.Where(group => _groups.Contains(group.Name))
+        .Aggregate(_ofAll, (numbers, group) => With(numbers, group.Records)));
+
+    private GameConfiguration With(GameConfiguration numbers, IReadOnlyDictionary<string, string> values) => numbers.With(
+        values,
+        wrong =>
+        {
+            _mistakes.Add(wrong);
+            Logger.LogWarning($"{wrong}. The game's own numbers hold there.");
+        },
+        unknown =>
+        {
+            _mistakes.Add($"There is no {unknown}");
+            Logger.Log($"There is no {unknown}");
+        });
 }

@@ -80,6 +80,9 @@ public sealed record GameConfiguration
     [ConfigKey("Notifications")]
     public NotificationConfig Notifications { get; init; } = new();
 
+    [ConfigKey("Experiments")]
+    public ExperimentsConfig Experiments { get; init; } = new();
+
     [ConfigKey("Debug")]
     public DebugConfig Debug { get; init; } = new();
 
@@ -96,12 +99,14 @@ public sealed record GameConfiguration
     public static Dictionary<string, string> Read(ReadOnlySpan<byte> file) => ConfigurationReader.Split(file.StartsWith("\uFEFF"u8) ? file[3..] : file);
 
     /// <summary>These numbers with what the records say. A record with a mistake changes nothing.</summary>
-    /// <param name="values">JSON by the records' keys; others are left alone.</param>
+    /// <param name="values">JSON by the records' keys.</param>
     /// <param name="wrong">Told of each mistake.</param>
-    /// <param name="unknown">Told of each field that no record has.</param>
+    /// <param name="unknown">Told of each record that there isn't, and of each field that no record has.</param>
     public GameConfiguration With(IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null)
     {
         var changed = this with { };
+        foreach (var key in values.Keys.Except(Records.Keys))
+            unknown?.Invoke($"\"{key}\"; must be one of {string.Join(", ", Records.Keys)}");
         foreach (var (key, record) in Records)
         {
             if (!values.TryGetValue(key, out var text))

@@ -73,6 +73,10 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(20)]
     public MigrationStatus Migration { get; set; }
 
+    /// <summary>Starts of the game.</summary>
+    [SaveField(21)]
+    public int Sessions { get; set; }
+
     /// <summary>How often the merchant was listened to on <see cref="ViewsDay"/>, by placement.</summary>
     [SaveField(40)]
     public Dictionary<string, int> Views { get; set; } = [];

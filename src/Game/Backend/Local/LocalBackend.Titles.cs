@@ -7,17 +7,15 @@ namespace FiveChairs.Game;
 // Here: the player's own numbers, which stand in a file beside the saves if there are any.
 public sealed partial class LocalBackend
 {
-    private const string ItemsKey = "Items";
-
     private string TitleFile => Path.Combine(data, GameConfiguration.FileName);
 
     public Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys) => ReadTitles(titles =>
-        new TitleDataResponse { Data = titles.Where(title => keys.Contains(title.Key)).ToDictionary() });
+        new TitleDataResponse { Data = titles.Where(title => keys.Count == 0 || keys.Contains(title.Key)).ToDictionary() });
 
     /// <summary>"Items": { "Carrot": { "price": 12 } }</summary>
     public Task<CatalogResponse> GetCatalogItems() => ReadTitles(static titles => new CatalogResponse
     {
-        Items = [.. ConfigurationReader.Split(Encoding.UTF8.GetBytes(titles.GetValueOrDefault(ItemsKey, "{}"))).Select(static item => new CatalogItem(item.Key, "", "") { IsPartial = true, CustomData = item.Value })],
+        Items = [.. ConfigurationReader.Split(Encoding.UTF8.GetBytes(titles.GetValueOrDefault(ItemCatalog.ItemsKey, "{}"))).Select(static item => new CatalogItem(item.Key, "", "") { IsPartial = true, CustomData = item.Value })],
     });
 
     // Whoever changes the file has made another version of it. Without one, the game's own numbers are version 0.

@@ -25,6 +25,7 @@ public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger
         if (state.PlayerId.Length == 0)
             (state.PlayerId, state.Created) = ($"{Guid.NewGuid():N}"[..PlayerIdLength].ToUpperInvariant(), Now);
         state.CustomIds.AddOnce(customId);
+        CountSession();
         return Answer(new LoginResponse { PlayerId = state.PlayerId, Created = state.Created, Migration = state.Migration });
     }
 
