@@ -66,6 +66,8 @@ public sealed partial class SharedFolder
             if (!Directory.Exists(path))
                 return Choice.NotFound;
             var own = Directory.CreateDirectory(System.IO.Path.Combine(path, OwnFolder)).FullName;
+            if (!IsThere)
+                throw new IOException($"{own} leads to another folder");
             var attempt = System.IO.Path.Combine(own, $"{Guid.NewGuid():N}");
             AtomicFile.Write(attempt, "Five Chairs"u8);
             BusyFile.Insist(() => File.Delete(attempt));

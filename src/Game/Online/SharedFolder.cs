@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>
 /// A folder that the player has chosen, which other computers see too: a stick, a network drive, or one that another program keeps
 /// the same everywhere. It holds small files in areas, such as "friends". Whoever shares the folder can write anything there, so
-/// what is read must be checked.
+/// what is read must be checked, and links aren't followed: they could lead to any file of the player's.
 /// </summary>
 /// <remarks>
 /// A folder may be slow, full or gone. Nothing here throws because of that, but it may take its time: while a game runs, use
@@ -40,7 +40,7 @@ public sealed partial class SharedFolder(string path)
     public string Path => path;
 
     /// <summary>Whether it can be reached just now.</summary>
-    public bool IsThere => Directory.Exists(System.IO.Path.Combine(path, OwnFolder));
+    public bool IsThere => new DirectoryInfo(System.IO.Path.Combine(path, OwnFolder)) is { Exists: true, LinkTarget: null };
 
     /// <summary>Whether a file or an area can be called so: letters, digits and dashes.</summary>
     public static bool IsName(string name) =>
@@ -49,16 +49,16 @@ public sealed partial class SharedFolder(string path)
         && !Devices.Contains(name, StringComparer.OrdinalIgnoreCase)
         && !(name.Length == 4 && char.IsAsciiDigit(name[3]) && (name.StartsWith("com", StringComparison.OrdinalIgnoreCase) || name.StartsWith("lpt", StringComparison.OrdinalIgnoreCase)));
 
-    /// <summary>The names of an area's files, in their order.</summary>
-    public IReadOnlyList<string> List(string area) => Try<IReadOnlyList<string>>(area, null, [], folder => Directory.Exists(folder)
-        ? [.. Directory.EnumerateFiles(folder).Select(static file => System.IO.Path.GetFileName(file)).Where(IsName).Take(MostFiles).Order(StringComparer.Ordinal)]
+    /// <summary>The names of an area's files that begin so, in their order.</summary>
+    public IReadOnlyList<string> List(string area, string beginning = "") => Try<IReadOnlyList<string>>(area, null, [], folder => Directory.Exists(folder)
+        ? [.. Directory.EnumerateFiles(folder).Select(static file => System.IO.Path.GetFileName(file)).Where(name => IsName(name) && name.StartsWith(beginning, StringComparison.Ordinal)).Take(MostFiles).Order(StringComparer.Ordinal)]
         : []);
 
     /// <summary>A file's bytes; null when it is not there, empty, or has more than the limit.</summary>
     public byte[]? Read(string area, string name, int limit) => Try(area, name, null, file =>
     {
-        // What can't be measured, such as a pipe, has no length.
-        if (new FileInfo(file) is not { Exists: true, Length: > 0 and var length } || length > limit)
+        // What can't be measured, such as a pipe, has no length. Whoever opens one waits for ever.
+        if (new FileInfo(file) is not { Exists: true, LinkTarget: null, Length: > 0 and var length } || length > limit)
             return null;
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
         var bytes = new byte[length];
@@ -100,7 +100,10 @@ public sealed partial class SharedFolder(string path)
         {
             if (!IsThere)
                 throw new DirectoryNotFoundException("it isn't there");
-            var answer = work(System.IO.Path.Combine(path, OwnFolder, area, name ?? ""));
+            var folder = System.IO.Path.Combine(path, OwnFolder, area);
+            if (new DirectoryInfo(folder).LinkTarget is not null)
+                throw new IOException($"{area} leads to another folder");
+            var answer = work(System.IO.Path.Combine(folder, name ?? ""));
             _wasGone = false;
             return answer;
         }

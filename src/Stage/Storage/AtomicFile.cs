@@ -15,7 +15,9 @@ public static class AtomicFile
         var draft = file + ".new";
         try
         {
-            using (var stream = new FileStream(draft, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            // Whoever else can write to the folder may have put a link or a pipe there. Opening it would overwrite what it leads to.
+            File.Delete(draft);
+            using (var stream = new FileStream(draft, FileMode.CreateNew, FileAccess.Write, FileShare.None, bufferSize: 0))
             {
                 stream.Write(content);
                 // Without this a power cut could leave the name on an empty file.

@@ -66,6 +66,69 @@ public sealed class SharedFolderTests : IDisposable
         Assert.Equal(SharedFolder.MostFiles, folder.List("friends").Count);
     }
 
+    /// <summary>Whoever shares the folder can also put links and pipes there.</summary>
+    [Theory]
+    [InlineData("a")]
+    [InlineData("a.new")] // where the file is drafted
+    public void No_link_and_no_pipe_leads_a_file_elsewhere(string name)
+    {
+        var folder = _game.Share();
+        folder.Write("friends", "b", [1]);
+        var (letter, pipe, place) = (Path.Combine(folder.Path, "letter"), Path.Combine(folder.Path, "pipe"), Path.Combine(folder.Path, SharedFolder.OwnFolder, "friends", name));
+        File.WriteAllText(letter, "Dear Mira");
+        MakePipe(pipe);
+        foreach (var put in (Action[])[() => File.CreateSymbolicLink(place, letter), () => File.CreateSymbolicLink(place, pipe), () => MakePipe(place)])
+        {
+            put();
+            Assert.Null(Soon(() => folder.Read("friends", "a", 99)));
+            Assert.True(Soon(() => folder.Write("friends", "a", [7])));
+            Assert.Equal([7], folder.Read("friends", "a", 99)!);
+            Assert.True(folder.Delete("friends", "a"));
+        }
+
+        Assert.Equal("Dear Mira", File.ReadAllText(letter));
+
+        static T Soon<T>(Func<T> work)
+        {
+            var answer = Task.Run(work);
+            Assert.Equal(0, Task.WaitAny([answer], TimeSpan.FromSeconds(5)));
+            return answer.Result;
+        }
+
+        static void MakePipe(string at)
+        {
+            using var program = System.Diagnostics.Process.Start("mkfifo", at);
+            program.WaitForExit();
+        }
+    }
+
+    [Fact]
+    public void No_link_leads_a_whole_folder_elsewhere()
+    {
+        var folder = _game.Share();
+        var (own, outside) = (Path.Combine(folder.Path, SharedFolder.OwnFolder), _game.NewFolder());
+        File.WriteAllText(Path.Combine(outside, "a"), "Dear Mira");
+        Directory.CreateSymbolicLink(Path.Combine(own, "friends"), outside);
+        _game.Expected.Add("can't be used");
+        AssertUntouched();
+
+        Directory.Delete(own, recursive: true);
+        Directory.CreateDirectory(Path.Combine(outside, "friends"));
+        File.Move(Path.Combine(outside, "a"), Path.Combine(outside, "friends", "a"));
+        Directory.CreateSymbolicLink(own, outside);
+        AssertUntouched();
+        Assert.Equal(SharedFolder.Choice.NotWritable, Choose(folder.Path));
+
+        void AssertUntouched()
+        {
+            Assert.Empty(folder.List("friends"));
+            Assert.Null(folder.Read("friends", "a", 99));
+            Assert.False(folder.Write("friends", "b", [1]));
+            Assert.False(folder.Delete("friends", "a"));
+            Assert.Equal("a", Path.GetFileName(Assert.Single(Directory.GetFiles(outside, "*", SearchOption.AllDirectories))));
+        }
+    }
+
     [Fact]
     public void A_folder_that_went_is_not_made_anew_and_works_again_once_it_is_back()
     {
