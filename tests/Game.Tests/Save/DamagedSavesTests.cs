@@ -297,9 +297,24 @@ public class DamagedSavesTests
             throw new UnauthorizedAccessException("Access is denied.");
     }
 
-    /// <summary>Ends the game before its first, second ... change of a file, until it gets through.</summary>
     [Fact]
-    public void Replacing_all_saves_happens_whole_or_not_at_all()
+    public void Replacing_all_saves_happens_whole_or_not_at_all() => Assert.Equal(
+        ["1234: 10 11 12", "5: 0 99 0"],
+        EndAtEachChange(static saves => saves.ReplaceSaves(new(new() { Gold = 5 }, [SampleSaves.Campaign(1, duration: 99)]))));
+
+    [Fact]
+    public void A_game_that_ends_while_it_saves_leaves_no_files_behind()
+    {
+        Assert.Equal(["1234: 10 11 12", "1234: 10 99 12"], EndAtEachChange(static _ => FileFunctions.Current.SaveToDisk(SampleSaves.Campaign(1, duration: 99))));
+        Assert.Equal(["1234: 10 11 12", "5: 10 99 12"], EndAtEachChange(static saves =>
+        {
+            saves.SharedSave.Gold = 5;
+            FileFunctions.Current.SaveTogetherLater([saves.SharedSave, SampleSaves.Campaign(1, duration: 99)]).GetAwaiter().GetResult();
+        }));
+    }
+
+    /// <summary>Ends the game before its first, second ... change of a file, until it gets through. Answers what the next one finds.</summary>
+    private List<string> EndAtEachChange(Action<SaveManager> work)
     {
         var old = _disk.Files.ToDictionary();
         var (outcomes, isThrough) = (new HashSet<string>(), false);
@@ -319,7 +334,7 @@ public class DamagedSavesTests
                 };
                 try
                 {
-                    saves.ReplaceSaves(new(new() { Gold = 5 }, [SampleSaves.Campaign(1, duration: 99)]));
+                    work(saves);
                     isThrough = true;
                 }
                 catch (OperationCanceledException)
@@ -332,11 +347,12 @@ public class DamagedSavesTests
             using var next = new TestGame();
             var after = next.AddSaves(disk);
             outcomes.Add($"{after.SharedSave.Gold}: {string.Join(' ', after.GetCampaignSaves().Select(s => s.Data?.CampaignDuration ?? 0))}");
-            Assert.DoesNotContain(disk.Files.Keys, name => name.EndsWith(".next", StringComparison.Ordinal));
+            Assert.DoesNotContain(disk.Files.Keys, static name => name.EndsWith(".next", StringComparison.Ordinal) || name.Contains(".older-", StringComparison.Ordinal));
         }
 
-        Assert.Equal(["1234: 10 11 12", "5: 0 99 0"], outcomes);
+        return [.. outcomes];
     }
+
     [Fact]
     public void A_player_with_a_newer_save_is_told_and_can_only_leave()
     {

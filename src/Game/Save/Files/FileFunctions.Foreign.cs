@@ -33,6 +33,12 @@ public sealed partial class FileFunctions
                 return;
             disk.RunNow(d =>
             {
+                if (IsHalfWritten(d, saveName))
+                {
+                    d.Rename(CopyOf(saveName) + Half, CopyOf(saveName));
+                    return;
+                }
+
                 var kept = FreeName(d, saveName, Older);
                 d.Rename(CopyOf(saveName), kept);
                 d.Copy(saveName, CopyOf(saveName));
@@ -76,6 +82,9 @@ public sealed partial class FileFunctions
         if (problems.Count > 0)
             throw new IOException("The disk takes them later", problems.Values.First());
     }
+
+    // The game itself ended between the save and its copy: nobody has replaced anything.
+    private static bool IsHalfWritten(SaveDisk disk, string saveName) => IsSame(disk, saveName, CopyOf(saveName) + Half);
 
     /// <summary>Gives a save that was set aside its place back.</summary>
     internal void PutBack(string name, string saveName) => disk.RunNow(to =>

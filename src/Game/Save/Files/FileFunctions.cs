@@ -10,6 +10,9 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     private const string ConfigFile = "config.bin";
     private const string SharedCopy = "temp.bin";
 
+    // The next copy, until the save itself is written.
+    private const string Half = ".half";
+
     public static FileFunctions Current => Scene.Current.Service<FileFunctions>();
 
     /// <summary>The name of a save's second copy.</summary>
@@ -96,6 +99,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     {
         ClearTheWay(to, name);
         ClearTheWay(to, CopyOf(name));
+        to.Replace(CopyOf(name) + Half, bytes);
         try
         {
             to.Replace(name, bytes);
@@ -107,7 +111,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
             to.Replace(name, bytes);
         }
 
-        to.Replace(CopyOf(name), bytes);
+        to.Rename(CopyOf(name) + Half, CopyOf(name));
     }
 
     private byte[] Encrypted(SaveData.SaveFile save)
