@@ -7,6 +7,9 @@ public sealed partial class CloudSaveService
 {
     private readonly HashSet<int> _offered = [];
 
+    // When the player was last asked about what lies in the shared folder.
+    private DateTime _askedOn;
+
     private static bool IsMenuFree =>
         GameManager.Current is not { IsCampaignLoaded: true } && IScreens.Current is { CurrentPanelState: PanelStates.MainMenu, IsAsking: false };
 
@@ -23,15 +26,15 @@ public sealed partial class CloudSaveService
         if (SharedFolder.Current is { } folder)
         {
             var (player, friends) = (Saves.Ledger.PlayerId, Saves.Ledger.Friends.Friends.ConvertAll(static friend => friend.Id));
-            copies.AddRange(await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), []));
+            copies.AddRange((await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), [])).OrderByDescending(static copy => copy.Played));
         }
 
         var here = await Saves.ReadAllLater();
-        // Another player is there once, whatever he has played on.
+        // Another player is there once, whatever he has played on. What was put away here comes before what calls itself the same.
         return
         [
-            .. copies.Where(copy => copy.Mark != here.Readable?.Mark).OrderBy(IsStrange).ThenByDescending(static copy => copy.Played)
-                .DistinctBy(static copy => IsStrange(copy) ? copy.PlayerId : copy.Mark),
+            .. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => IsStrange(copy) ? copy.PlayerId : copy.Mark)
+                .OrderBy(IsStrange).ThenByDescending(static copy => copy.Played),
         ];
     }
 
@@ -69,7 +72,7 @@ public sealed partial class CloudSaveService
         _offered.Add(slot);
         var marks = SaveCopy.MarksOf(Saves.SharedSave);
         var copies = await FindCopies();
-        var campaign = copies.Where(static copy => !IsStrange(copy)).OrderByDescending(copy => marks.Contains(copy.Mark))
+        var campaign = copies.Where(static copy => !IsStrange(copy)).OrderByDescending(copy => marks.Contains(copy.Mark)).ThenBy(static copy => copy.IsShared)
             .SelectMany(static copy => copy.Saves.Campaigns).FirstOrDefault(campaign => campaign.SlotNumber == slot);
         if (campaign is null || IDialogs.Current is not { } dialogs)
             return false;
@@ -93,15 +96,15 @@ public sealed partial class CloudSaveService
     {
         do
             await Task.Yield(); // the screen that asked closes first
-        while (SyncActive);
-        SyncActive = true;
+        while (_isTaking || (SyncActive && !_waitsForFolder)); // a slow drive may take long enough to begin a game
+        _isTaking = true;
         try
         {
             return await Replace(copy, keepsCampaigns);
         }
         finally
         {
-            SyncActive = false;
+            _isTaking = false;
         }
     }
 
@@ -166,6 +169,10 @@ public sealed partial class CloudSaveService
     private void Ask(SaveCopy newer)
     {
         var isWaiting = _found is not null;
+        // Whoever can write to the folder can have something newer there after each answer, so once a day is enough: the list of
+        // copies shows it all the same. What was lost here comes first.
+        if (newer.IsShared && (_found is null ? _askedOn == Clock.Current.Now.Date : !_found.IsShared))
+            return;
         _found = newer;
         if (!isWaiting)
             _manager?.Run(AskInMenu());
@@ -181,6 +188,8 @@ public sealed partial class CloudSaveService
             yield break;
         }
 
+        if (found.IsShared)
+            _askedOn = Clock.Current.Now.Date;
         CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer)) { LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted };
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }

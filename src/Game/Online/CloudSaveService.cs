@@ -24,6 +24,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     private SaveCopy? _found;
     private bool _hasCopied;
     private bool _isNewerGameTold;
+    private bool _waitsForFolder;
+    private bool _isTaking;
 
     // The player has left a question open: nothing is exchanged until the next start.
     private bool _isOff;
@@ -85,7 +87,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     public async Task Sync()
     {
-        if (SyncActive || SaveManager.Current is not { IsReady: true })
+        if (SyncActive || _isTaking || SaveManager.Current is not { IsReady: true })
             return;
         (SyncActive, _hasCopied) = (true, true);
         try
@@ -98,7 +100,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         }
         finally
         {
-            SyncActive = false;
+            (SyncActive, _waitsForFolder) = (false, false);
         }
     }
 
@@ -131,12 +133,13 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             return;
         }
 
-        var computer = Computer;
-        var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
-        if (answer.IsOtherComputer)
+        var answer = await Exchange(folder, mine, Computer);
+        if (answer?.IsOtherComputer == true)
+            answer = await Exchange(folder, mine, ChangeComputer());
+        if (answer is null)
         {
-            computer = ChangeComputer();
-            answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
+            _job?.RescheduleNext(0);
+            return;
         }
 
         Remember(mine);
@@ -149,10 +152,20 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             _manager?.Run(TellOfNewerGame());
     }
 
+    // None when the player has taken other saves meanwhile: he doesn't wait for the folder.
+    private async Task<CopyShelf.Exchanged?> Exchange(SharedFolder folder, SaveCopy mine, string computer)
+    {
+        var shared = Saves.SharedSave;
+        _waitsForFolder = true;
+        var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
+        _waitsForFolder = false;
+        return ReferenceEquals(shared, Saves.SharedSave) ? answer : null;
+    }
+
     // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.
     private async Task AskForLast(SaveCopy mine)
     {
-        var last = (await CopyShelf.ReadAll(Saves.Copies)).OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
+        var last = (await CopyShelf.ReadAll(Saves.Copies, isPlayedHere: true)).OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
         if (last is not null && await PutAway(last))
             Ask(last);
     }

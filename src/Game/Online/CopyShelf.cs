@@ -6,6 +6,7 @@ internal static class CopyShelf
     private const string Area = "copies";
     private const string Latest = "latest";
     private const string Kept = "kept-";
+    private const string Found = "found-";
     private const int MostKept = 12;
     private const int MostComputers = 16;
 
@@ -31,10 +32,12 @@ internal static class CopyShelf
     }
 
     /// <summary>All that lies beside the saves, the last played first.</summary>
-    public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
+    /// <param name="shelf">Where that is.</param>
+    /// <param name="isPlayedHere">Only what was played here, and nothing that was found in the shared folder.</param>
+    public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf, bool isPlayedHere = false)
     {
         var found = new List<SaveCopy>();
-        await Try(shelf, d => found.AddRange(d.List("").Where(static name => SharedFolder.IsName(name)).Select(name => SaveCopy.Read(Load(d, name)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
+        await Try(shelf, d => found.AddRange(d.List("").Where(name => SharedFolder.IsName(name) && !(isPlayedHere && name.StartsWith(Found, StringComparison.Ordinal))).Select(name => SaveCopy.Read(Load(d, name)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
         return [.. found.OrderByDescending(static copy => copy.Played)];
     }
 
@@ -42,7 +45,7 @@ internal static class CopyShelf
     public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer)
     {
         var own = NameOf(mine.PlayerId, computer);
-        var others = folder.List(Area).Where(name => IsOf(name, mine.PlayerId)).Take(MostComputers).Append(own).Distinct()
+        var others = folder.List(Area, NameOf(mine.PlayerId, "")).Take(MostComputers).Append(own).Distinct()
             .Select(name => (Name: name, Found: Load(folder, name))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
         var (_, last, status) = others.Find(other => other.Name == own);
         var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
@@ -63,8 +66,8 @@ internal static class CopyShelf
     /// <summary>This player's copies in the folder, and those of players that nobody here knows: they may be his, too. What friends play is theirs.</summary>
     public static List<SaveCopy> ReadAll(SharedFolder folder, string player, IReadOnlyList<string> friends)
     {
-        var names = folder.List(Area).Where(name => !friends.Any(friend => IsOf(name, friend))).ToLookup(name => IsOf(name, player));
-        return [.. names[true].Take(MostComputers).Concat(names[false].Take(MostComputers)).Select(name => Load(folder, name).Copy).OfType<SaveCopy>()];
+        var others = folder.List(Area).Where(name => !friends.Append(player).Any(known => IsOf(name, known)));
+        return [.. folder.List(Area, NameOf(player, "")).Take(MostComputers).Concat(others.Take(MostComputers)).Select(name => Load(folder, name).Copy).OfType<SaveCopy>()];
     }
 
     private static string NameOf(string player, string computer) => $"{player}-{computer}";
@@ -79,12 +82,19 @@ internal static class CopyShelf
 
     private static void PutAway(SaveDisk shelf, SaveCopy? copy, byte[] file)
     {
-        var name = $"{Kept}{copy?.Played ?? default:yyyyMMddHHmmss}-{copy?.Mark ?? "newer"}";
-        shelf.Replace(name, file);
-        // Not this one, however long ago it was played.
-        foreach (var old in shelf.List(Kept).Where(other => other != name).SkipLast(MostKept))
+        // Whatever others put into the shared folder, it never takes the place of what was played here.
+        var kind = copy?.IsShared == true ? Found : Kept;
+        var ending = $"-{copy?.Mark ?? "newer"}";
+        var others = shelf.List(kind);
+        // In the order in which they are put away: a date may be invented.
+        shelf.Replace($"{kind}{others.Select(NumberOf).DefaultIfEmpty().Max() + 1:D14}{ending}", file);
+        var isSame = others.ToLookup(other => other.EndsWith(ending, StringComparison.Ordinal));
+        foreach (var old in isSame[true].Concat(isSame[false].SkipLast(MostKept)))
             shelf.Delete(old);
     }
+
+    // Earlier versions wrote the date there, which is a number, too.
+    private static long NumberOf(string name) => long.TryParse(name.Split('-')[1], out var number) ? number : 0;
 
     // None for one that is too large to be a copy.
     private static byte[]? Load(SaveDisk shelf, string name)

@@ -41,10 +41,10 @@ public sealed class SaveCopy
     public DateTime Played => Saves.General.LastPlayedTime;
 
     /// <summary>Takes saves that nobody else changes.</summary>
-    public static SaveCopy Of(SaveManager.SaveFileCollection saves)
+    public static SaveCopy Of(SaveManager.SaveFileCollection saves, bool isShared = false)
     {
         var mark = MarkOf(saves);
-        var copy = new SaveCopy(saves, mark, [mark]);
+        var copy = new SaveCopy(saves, mark, [mark]) { IsShared = isShared };
         copy.AddMarks(MarksOf(saves.General));
         return copy;
     }
@@ -61,7 +61,7 @@ public sealed class SaveCopy
         {
             var saves = Unpack(bytes);
             // Another version of the game may count in another way.
-            return (GetSaveStatus.Changed, MarksOf(saves.General) is [.., var mark] marks ? new(saves, mark, marks) { IsShared = isShared } : Of(saves));
+            return (GetSaveStatus.Changed, MarksOf(saves.General) is [.., var mark] marks ? new(saves, mark, marks) { IsShared = isShared } : Of(saves, isShared));
         }
         catch (FileCollectionException error) when (error.Code == FileCollectionException.ErrorCode.SaveNewerThanGame)
         {
@@ -125,9 +125,9 @@ public sealed class SaveCopy
         return stream.ToArray();
     }
 
-    // Each once, where it comes last.
+    // Each once, where it comes last. A copy that is put away is called by its mark, which others may have written.
     private static List<string> Join(IReadOnlyList<string> marks) =>
-        [.. marks.Where((mark, i) => mark.Length == LongestMark && !marks.Skip(i + 1).Contains(mark)).TakeLast(MostMarks)];
+        [.. marks.Where((mark, i) => mark.Length == LongestMark && SharedFolder.IsName(mark) && !marks.Skip(i + 1).Contains(mark)).TakeLast(MostMarks)];
 
     private static SaveManager.SaveFileCollection Unpack(byte[] bytes)
     {
@@ -152,7 +152,11 @@ public sealed class SaveCopy
     private static SaveManager.SaveFileCollection Named(SaveManager.SaveFileCollection saves)
     {
         var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount).DistinctBy(static c => c.SlotNumber).ToList();
-        campaigns.ForEach(static campaign => campaign.FileName = SaveManager.FileOf(campaign.SlotNumber));
+        campaigns.ForEach(static campaign =>
+        {
+            campaign.FileName = SaveManager.FileOf(campaign.SlotNumber);
+            SaveManager.KeepOnChairs(campaign);
+        });
         saves.General.FileName = SaveManager.SharedFileName;
         saves.General.SaveGameNames = campaigns.ToDictionary(static campaign => campaign.SlotNumber, static campaign => campaign.FileName);
         if (saves.Ledger is { } ledger)

@@ -9,8 +9,17 @@ public sealed partial class SaveManager
     private const int MostChests = 10;
     private const int LongestBuffMinutes = 366 * 24 * 60;
 
+    /// <summary>Who finds no chair waits in the tavern.</summary>
+    internal static void KeepOnChairs(SaveData.Campaign campaign)
+    {
+        var party = campaign.TableCharacters;
+        campaign.TavernCharacters.AddRange(party.Skip(Constants.MaxPlayerCharacters));
+        campaign.TableCharacters = [.. party.Take(Constants.MaxPlayerCharacters)];
+    }
+
     private static void KeepInBounds(SaveData.Campaign campaign)
     {
+        KeepOnChairs(campaign);
         campaign.NewGamePlus = Math.Clamp(campaign.NewGamePlus, 0, MostRounds);
         foreach (var member in campaign.TableCharacters.Concat(campaign.TavernCharacters))
         {

@@ -130,6 +130,7 @@ public sealed class CloudSaveTests : IDisposable
             Play(1, day: 6);
             SaveManager.Instance.SharedSave.Gold = 800;
             Leave();
+            Forge(day: 100); // it isn't the one that was lost
         }
 
         Damage("attic", "shared.sav");
@@ -138,8 +139,13 @@ public sealed class CloudSaveTests : IDisposable
             ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
             game.Advance(shares ? 0 : 31);
             Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
-            Answer(game, "CloudSave_Conflict_KeepCloud");
-            Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));
+            Reach(game);
+            game.Advance(0.2f);
+            game.Press("CloudSave_Conflict_KeepCloud");
+            game.Await(static () => SaveManager.Instance.SharedSave.Gold == 800);
+            game.Await(static () => !CloudSave.SyncActive);
+            game.Await(CloudSave.Sync());
+            Assert.Equal((5, 6), (DayOf(0), DayOf(1)));
         }
     }
 
@@ -168,6 +174,59 @@ public sealed class CloudSaveTests : IDisposable
         }
 
         Assert.InRange(game.Await(CloudSave.FindCopies()).Count, 10, 20);
+    }
+
+    /// <summary>Whoever can write to the folder can put a "newer" game of the player's there again and again.</summary>
+    [Fact]
+    public void Forged_games_ask_once_an_evening_and_take_the_place_of_nothing()
+    {
+        PlayAt("attic", 5);
+        for (var evening = 0; evening < 15; evening++)
+        {
+            using var game = Start("attic");
+            if (evening == 0)
+                Assert.True(game.Await(CloudSave.PutAway(CopyOf(3, default))));
+            Forge(100 + evening);
+            game.Await(static () => !CloudSave.SyncActive);
+            game.Await(CloudSave.Sync());
+            Answer(game, "CloudSave_Conflict_KeepLocal");
+            Forge(200 + evening);
+            AssertQuiet(game);
+        }
+
+        using (var game = Start("attic"))
+        {
+            Forge(300, like: CopyOf(3, default).Mark);
+            Assert.Contains(3, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration));
+        }
+    }
+
+    [Fact]
+    public void Other_saves_are_taken_at_once_however_slow_the_folder_is()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        using var game = Start("attic");
+        Reach(game);
+        using var drive = new ManualResetEventSlim();
+        _ = SharedFolder.Current!.Ask( // it was reached just now
+            _ =>
+            {
+                drive.Wait();
+                return true;
+            },
+            false);
+        CloudSave.ForceSync();
+        game.Advance(0.2f);
+        game.Press("CloudSave_Conflict_KeepCloud");
+        game.Advance(0.5f);
+        GameManager.Instance.CreateNewGame(1);
+        drive.Set();
+        game.Await(static () => !CloudSave.SyncActive);
+        game.Advance(2);
+        Assert.Equal((true, 9), (GameManager.Instance.IsCampaignLoaded, DayOf(0)));
+        game.Await(static () => !CloudSave.SyncActive);
+        Assert.Contains(Directory.GetFiles(Copies), static file => SaveCopy.Read(File.ReadAllBytes(file)).Copy?.Saves.Campaigns.Count == 2);
     }
 
     /// <summary>Other people, sync programs and bad sticks: whatever lies there, nothing here is lost or asked about.</summary>
@@ -345,6 +404,11 @@ public sealed class CloudSaveTests : IDisposable
 
     private static void Leave() => Devices.Current.Window.Close();
 
+    private static SaveCopy CopyOf(int day, DateTime played) => SaveCopy.Of(new(
+        new() { FileName = SaveManager.SharedFileName, LastPlayedTime = played },
+        [SampleSaves.Campaign(0, day)],
+        new() { FileName = LedgerState.LedgerFileName, PlayerId = SaveManager.Instance.Ledger.PlayerId }));
+
     private static bool IsAsked => ScreenHelper.Instance.CurrentPanelState == PanelStates.CloudSave;
 
     private static void Reach(TestGame game) => game.Await(static () => IsAsked);
@@ -384,6 +448,14 @@ public sealed class CloudSaveTests : IDisposable
             AssertQuiet(game);
         Play(0, day);
         Leave();
+    }
+
+    private void Forge(int day, string like = "")
+    {
+        var copy = CopyOf(day, DateTime.MaxValue.Date);
+        copy.Saves.General.CloudSaveHash = like;
+        Directory.CreateDirectory(Copies);
+        File.WriteAllBytes(Path.Combine(Copies, $"{copy.PlayerId}-0"), copy.Write());
     }
 
     private void Damage(string computer, string name)

@@ -44,8 +44,19 @@ public sealed class SaveCopyTests
         moved.Saves.Campaigns[0].SlotNumber = 1;
         moved.Saves.Campaigns.Add(SampleSaves.Campaign(2));
         moved.Saves.Campaigns[1].SlotNumber = 1; // in the file of another slot
+        moved.Saves.General.CloudSaveHash = "/../../a"; // copies are put away under their marks
         var read = SaveCopy.Read(moved.Write());
+        Assert.True(SharedFolder.IsName(read.Copy?.Mark ?? ""));
         Assert.All(read.Copy?.Saves.Campaigns ?? [], static campaign => Assert.Equal(SaveManager.FileOf(campaign.SlotNumber), campaign.FileName));
+    }
+
+    [Fact]
+    public void No_more_heroes_sit_at_the_table_than_it_has_chairs()
+    {
+        var copy = Copy();
+        copy.Saves.Campaigns[0].TableCharacters = [.. Enumerable.Range(0, 40).Select(static _ => new SaveData.Character())];
+        var read = SaveCopy.Read(copy.Write()).Copy!.Saves.Campaigns[0]; // written just now
+        Assert.Equal((5, 35), (read.TableCharacters.Count, read.TavernCharacters.Count));
     }
 
     [Fact]
