@@ -129,8 +129,8 @@ public sealed class CloudSaveTests : IDisposable
             Play(0, day: 5);
             Play(1, day: 6);
             SaveManager.Instance.SharedSave.Gold = 800;
+            Assert.True(game.Await(CloudSave.PutAway(CopyOf(100, DateTime.MaxValue.Date, isShared: true)))); // forged, and not what is lost
             Leave();
-            Forge(day: 100); // it isn't the one that was lost
         }
 
         Damage("attic", "shared.sav");
@@ -139,13 +139,8 @@ public sealed class CloudSaveTests : IDisposable
             ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
             game.Advance(shares ? 0 : 31);
             Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
-            Reach(game);
-            game.Advance(0.2f);
-            game.Press("CloudSave_Conflict_KeepCloud");
-            game.Await(static () => SaveManager.Instance.SharedSave.Gold == 800);
-            game.Await(static () => !CloudSave.SyncActive);
-            game.Await(CloudSave.Sync());
-            Assert.Equal((5, 6), (DayOf(0), DayOf(1)));
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));
         }
     }
 
@@ -404,10 +399,12 @@ public sealed class CloudSaveTests : IDisposable
 
     private static void Leave() => Devices.Current.Window.Close();
 
-    private static SaveCopy CopyOf(int day, DateTime played) => SaveCopy.Of(new(
-        new() { FileName = SaveManager.SharedFileName, LastPlayedTime = played },
-        [SampleSaves.Campaign(0, day)],
-        new() { FileName = LedgerState.LedgerFileName, PlayerId = SaveManager.Instance.Ledger.PlayerId }));
+    private static SaveCopy CopyOf(int day, DateTime played, bool isShared = false) => SaveCopy.Of(
+        new(
+            new() { FileName = SaveManager.SharedFileName, LastPlayedTime = played },
+            [SampleSaves.Campaign(0, day)],
+            new() { FileName = LedgerState.LedgerFileName, PlayerId = SaveManager.Instance.Ledger.PlayerId }),
+        isShared);
 
     private static bool IsAsked => ScreenHelper.Instance.CurrentPanelState == PanelStates.CloudSave;
 
