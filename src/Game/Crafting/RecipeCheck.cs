@@ -23,11 +23,11 @@ public sealed class RecipeCheck(ContentFolder content)
         if (recipe.IngredientNames.Exists(name => items.GetValueOrDefault(name) is { } part && !Workshop.Takes(part)))
             yield return "is made of something unique or an instrument, which the workbench refuses";
 
-        // Else the merchant would pay for the party's handicraft, for ever.
-        var cost = Workshop.Cost + recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0);
+        // Else the merchant would pay for the party's handicraft, for ever: also when it haggles as well as one can.
+        var cost = Workshop.Cost + ((1 - Party.MostShopDiscount) * recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0));
         foreach (var name in recipe.ResultNames)
         {
-            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && 1.5 * Math.Pow(made.BasePrice, 0.75) > cost)
+            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && (1 + Party.MostSellingBonus) * MathF.Pow(made.BasePrice, Item.SellPower) > cost)
                 yield return $"\"{name}\" could be sold for more than its making costs";
         }
     }

@@ -46,7 +46,7 @@ public sealed partial class Quest
                 return default;
             var level = Party.Current.Players.Values.Sum(static member => member.LevelToCome) / Party.Current.Players.Count;
             var gold = ChainGoldAt(level);
-            return (gold + (int)MathF.Floor(Helper.GoldLuck * gold), Party.Current.Learn(ChainExperienceAt(level).All, isInFight: false).All);
+            return (gold + (int)MathF.Floor(Party.Current.GoldLuck * gold), Party.Current.Learn(ChainExperienceAt(level).All, isInFight: false).All);
         }
     }
 

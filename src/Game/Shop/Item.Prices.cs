@@ -4,12 +4,14 @@ namespace FiveChairs.Game;
 public partial class Item
 {
     private const int LowestSellPrice = 10;
-    private const float SellPower = 0.75f;
+
+    /// <summary>Dear things lose more of their worth.</summary>
+    internal const float SellPower = 0.75f;
 
     /// <summary>The travelling merchant asks for more.</summary>
     public int Price => Merchant.Current is { HasMobileShop: true } merchant ? BasePrice * merchant.MerchantPriceMultiplier : BasePrice;
 
-    /// <summary>What the party pays. Its hagglers help each other, also from the tavern, but nobody is paid for buying.</summary>
+    /// <summary>What the party pays.</summary>
     public int PriceWithDiscounts => Math.Max(1, Haggled(Price));
 
     /// <summary>What the shop pays for it, in tens; whatever the party's talents, buying and selling again earns nothing.</summary>
@@ -44,11 +46,5 @@ public partial class Item
 
     private bool IsUnlocked => NewGameLevelUnlock <= GameManager.NewGamePlusRound;
 
-    private static int Haggled(int price)
-    {
-        var discount = 0f;
-        foreach (var member in Party.Current.AllPlayers)
-            discount += member.PassiveLessShopCost;
-        return (int)MathF.Round((1 - discount) * price);
-    }
+    private static int Haggled(int price) => (int)MathF.Round((1 - Party.Current.ShopDiscount) * price);
 }

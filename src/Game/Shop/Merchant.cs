@@ -18,7 +18,7 @@ public sealed class Merchant
     public bool HasMobileShop => Journey.Current.CurrentPlace is { Elements.HaveMobileShop: true };
 
     /// <summary>The best item level that shops offer this party.</summary>
-    public int MaxShopItemLevel => Party.Current.TopLevel + Party.Current.AllPlayers.Sum(static member => member.ShopLevelBonus);
+    public int MaxShopItemLevel => Party.Current.TopLevel + Party.Current.ShopLevelBonus;
 
     /// <summary>Shows what he carries. After a while he has packed other things.</summary>
     public Dictionary<Item, int> Unpack()

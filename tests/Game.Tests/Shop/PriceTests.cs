@@ -10,7 +10,7 @@ public class PriceTests
     [InlineData(250, 0, 60)]
     [InlineData(1000, 0, 180)]
     [InlineData(250, 0.5f, 100)] // 63 + 32, in tens
-    [InlineData(100, 5f, 100)] // never more than it costs
+    [InlineData(1000, 5f, 310)] // three quarters more at most
     public void Shop_pays_less_for_dear_things(int price, float bonus, int paid)
     {
         using var game = new TestGame();
@@ -19,9 +19,9 @@ public class PriceTests
     }
 
     [Theory]
-    [InlineData(0.2f, 70)]
-    [InlineData(0.9f, 1)]
-    public void Hagglers_help_each_other_but_nothing_is_free(float second, int paid)
+    [InlineData(0.15f, 75)]
+    [InlineData(0.9f, 70)]
+    public void Hagglers_help_each_other_up_to_an_end(float second, int paid)
     {
         using var game = new TestGame();
         Haggler(game.Member(), 0.1f);
@@ -30,9 +30,37 @@ public class PriceTests
         Party.Current.Players.Remove(1);
         Party.Current.TavernPlayers.Add(guest);
         Assert.Equal(paid, new Item { BasePrice = 100 }.PriceWithDiscounts);
+    }
 
-        static void Haggler(Character member, float share) =>
-            member.Skills.Add(new() { Name = "Haggle", LearntLevel = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, PassiveBonuses = new() { LessShopCost = share } });
+    private static void Haggler(Character member, float share) =>
+        member.Skills.Add(new() { Name = "Haggle", LearntLevel = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, PassiveBonuses = new() { LessShopCost = share } });
+
+    [Fact]
+    public void Whatever_the_party_is_good_at_neither_trade_nor_handicraft_pays_for_ever()
+    {
+        using var game = new TestGame();
+        var library = game.UseContent();
+        var member = game.Member();
+        TestGame.Wear(member, new ItemAttribute { Type = IncreaseSellingPrice, FloatValue = 4 });
+        Haggler(member, 0.6f);
+        Assert.All(library.Items.Where(static item => item.CanBeSold && item.BasePrice > 15), static item => Assert.InRange(item.SellPrice, 0, item.PriceWithDiscounts));
+        foreach (var recipe in new ContentFolder(TestGame.ContentFolder).Load<CraftRecipe>("recipes"))
+        {
+            var cost = Workshop.Cost + recipe.IngredientNames.Sum(name => library.FindItem(name)?.PriceWithDiscounts ?? 0);
+            Assert.All(recipe.ResultNames.Select(library.FindItem).OfType<Item>().Where(static made => made.CanBeSold), made => Assert.InRange(made.SellPrice, 0, cost));
+        }
+    }
+
+    [Fact]
+    public void Luck_doubles_the_gold_at_most_and_shops_are_fifteen_levels_ahead_at_most()
+    {
+        using var game = new TestGame();
+        var member = game.Member(level: 5);
+        TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
+        Assert.Equal((0.8f, 19), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
+        TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
+        Assert.Equal((1, 20), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
+        Assert.Equal("+80% gold (100% at most in all)", new ItemAttribute { Type = ExtraGold, FloatValue = 0.8f }.Description);
     }
 
     [Theory]

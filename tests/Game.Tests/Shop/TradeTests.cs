@@ -55,8 +55,8 @@ public sealed class TradeTests : IDisposable
     public void A_price_that_was_named_holds()
     {
         var purchase = new Purchase(_pie, 2);
-        _member.Skills.Add(new() { Name = "Haggle", LearntLevel = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, PassiveBonuses = new() { LessShopCost = 0.5f } });
-        Assert.Equal((200, 100), (purchase.Cost, new Purchase(_pie, 2).Cost));
+        _member.Skills.Add(new() { Name = "Haggle", LearntLevel = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, PassiveBonuses = new() { LessShopCost = 0.25f } });
+        Assert.Equal((200, 150), (purchase.Cost, new Purchase(_pie, 2).Cost));
         purchase.Pay();
         Assert.Equal(800, Gold);
     }

@@ -48,9 +48,13 @@ public sealed partial class ItemAttribute
 
     public string Description => Type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(StringValue) is { } buff
         ? buff.ShortDescription
-        : Describe(Type == ItemAttributeType.Range && IntValue >= Item.WholeTableRange ? "Item_RangeAll" : $"Item_{Type}");
+        : WithEnd(Describe(Type == ItemAttributeType.Range && IntValue >= Item.WholeTableRange ? "Item_RangeAll" : $"Item_{Type}"));
 
     public string ShortDescription => Type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
+
+    /// <summary>Says where it ends, if the party's bonuses of its kind do.</summary>
+    public string WithEnd(string text) => Party.EndOf(Type) is not { } end ? text : Texts.Current.Get(
+        "Item_WithEnd", "DynamicDescriptions", text, GetValueType(Type) == ValueType.Float ? Texts.Current.Language.Percent($"{end * 100:0}") : $"{end}");
 
     public ItemAttribute Clone() => (ItemAttribute)MemberwiseClone();
 

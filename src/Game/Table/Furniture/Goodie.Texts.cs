@@ -31,7 +31,7 @@ public sealed partial class Goodie
         {
             var text = Texts.Current.Get(key, Sheet, given.Value, given.IntValue);
             if (!Texts.IsMissing(text))
-                return text;
+                return given.WithEnd(text);
         }
 
         return given.Description;
