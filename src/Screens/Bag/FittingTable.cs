@@ -13,6 +13,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private const float IconSide = 13;
     private const float ChipWidth = 38;
+    private const float ChipRoom = ChipWidth + 4;
     private const float NowWidth = 43;
     private const float RestIconSide = 11;
     private const float RestGap = 6;
@@ -77,7 +78,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     // It takes two rows.
-    private bool IsLong(Line line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin;
+    private bool IsLong(Line line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
+
+    private bool HasChip(Line line) => hasDifference && line.Change.Text.Length > 0;
 
     private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
@@ -99,8 +102,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             var change = line.Change ?? new(1, "");
             if (change.Sign == 0)
                 continue;
-            // What has a number is told like those of the sheet.
-            if (change.Text.Length == 0 || attribute is null)
+            // What has a number is told like those of the sheet, unless its words say where it ends.
+            if (change.Text.Length == 0 || attribute is null || (line.SourceAttribute is not null && Party.EndOf(attribute.Type) is not null))
             {
                 yield return new(line.SpriteName, line.SourceAttribute is { } source ? item.TextOf(source) : line.LabelText, "", "", change);
                 continue;
@@ -127,10 +130,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         var isLoss = line.Change.Sign < 0;
         var right = width / 2;
         box.Add(new Sprite(line.Sign, new(IconSide)) { Position = new(-right + 7, 0), Depth = 2 });
-        if (hasDifference && line.Change.Text.Length > 0)
+        if (HasChip(line))
         {
             AddChip(box, line.Change, right - (ChipWidth / 2));
-            right -= ChipWidth + 4;
+            right -= ChipRoom;
         }
 
         var taken = 0f;
