@@ -50,14 +50,14 @@ public sealed partial class CharacterInventory
     {
         FitSlots();
         var slots = SlotsFor(itemToMove.ItemType);
-        if (newIndex < 0 || newIndex >= slots.Count || slots[newIndex] == itemToMove)
+        itemIndex = FirstPlaceOf(itemToMove, itemIndex, slots);
+        if (itemIndex < 0 || newIndex < 0 || newIndex >= slots.Count || slots[newIndex] == itemToMove)
             return;
         List<Item?> moved = [.. slots];
         var other = moved[newIndex];
         if (other is not null)
             TakeOut(other, newIndex, moved);
-        if (!TakeOut(itemToMove, itemIndex, moved))
-            return;
+        TakeOut(itemToMove, itemIndex, moved);
         var displaced = Place(itemToMove, newIndex, moved);
         displaced.AddRange(Place(other, itemIndex, moved));
         PlaceElsewhere(displaced, moved);

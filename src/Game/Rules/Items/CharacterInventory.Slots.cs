@@ -12,8 +12,8 @@ public sealed partial class CharacterInventory
     /// <returns>-1 when there is none, or too little room from there on.</returns>
     private static int FirstEmptySlot(Item item, List<Item?> slots) => slots.IndexOf(null) is var index && FitsAt(index, item, slots) ? index : -1;
 
-    /// <summary>Empties the places of one such item: the one that stands there, else a big one wherever it is.</summary>
-    private static bool TakeOut(Item item, int index, List<Item?> slots)
+    /// <summary>The first place of the one that stands there; a big one may be anywhere else. -1 when there is none.</summary>
+    private static int FirstPlaceOf(Item item, int index, List<Item?> slots)
     {
         var first = -1;
         for (var (start, next) = (0, 0); start < slots.Count; start = next)
@@ -21,17 +21,22 @@ public sealed partial class CharacterInventory
             next = start + (slots[start]?.SlotRequirement ?? 1);
             if (slots[start] != item)
                 continue;
-            var isMeant = index >= start && index < next;
-            if (isMeant || (first < 0 && (index < 0 || item.SlotRequirement > 1)))
+            if (index >= start && index < next)
+                return start;
+            if (first < 0 && (index < 0 || item.SlotRequirement > 1))
                 first = start;
-            if (isMeant)
-                break;
         }
 
-        if (first < 0)
+        return first;
+    }
+
+    private static bool TakeOut(Item item, int index, List<Item?> slots)
+    {
+        index = FirstPlaceOf(item, index, slots);
+        if (index < 0)
             return false;
-        for (var end = Math.Min(slots.Count, first + item.SlotRequirement); first < end; first++)
-            slots[first] = null;
+        for (var end = Math.Min(slots.Count, index + item.SlotRequirement); index < end; index++)
+            slots[index] = null;
         return true;
     }
 

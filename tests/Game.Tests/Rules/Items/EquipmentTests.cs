@@ -166,7 +166,7 @@ public sealed class EquipmentTests
                     member.Unequip(thing, from);
                     break;
                 case 3:
-                    member.MoveEquipment(thing, Math.Max(0, from), to);
+                    member.MoveEquipment(thing, from, to);
                     break;
                 case 4:
                     member.Equipment.TempUnequipItem(thing, from);
