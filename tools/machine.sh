@@ -1,4 +1,4 @@
-# For play and test: brings what a bare Debian or Ubuntu lacks, and a virtual screen where there is no real one.
+# For play, test and package: brings what a bare Debian or Ubuntu lacks, and a virtual screen where there is no real one.
 
 export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
 

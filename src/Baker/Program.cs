@@ -6,12 +6,16 @@ switch (args)
     case ["sheet", var content, var picture, .. var names]:
         ContactSheet.Draw(Path.Combine(content, "art"), picture, names);
         return 0;
+    case ["icon", var picture, .. var files]:
+        ProgramIcon.Draw(picture, files);
+        return 0;
     case [var content, var target, .. var cache]:
         return Bake(content, target, cache is [var folder] ? folder : Path.Combine(target, ".cache"));
     default:
         Console.Error.WriteLine("""
             Baker <content folder> <output folder> [<cache folder>]    makes what the game loads
             Baker sheet <content folder> out.png [scale=2.1] <name>...  shows sprites as a 1280 x 720 window does; * stands for any letters
+            Baker icon <picture.svg> <file.ico, .icns or .bmp>...      makes a program's icon
             """);
         return 2;
 }

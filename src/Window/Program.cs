@@ -5,6 +5,7 @@ using FiveChairs.Stage;
 using FiveChairs.Window;
 using Microsoft.Xna.Framework.Graphics;
 
+Terminal.Attach();
 if (args is ["--help" or "-h", ..])
 {
     Console.WriteLine(Launch.Usage);

@@ -5,6 +5,9 @@ public static class WindowMemory
 {
     private const string SizePreference = "windowSize";
 
+    // Of the display, if that is more than the usual size: on one with many pixels that would be tiny.
+    private const float FirstShare = 2 / 3f;
+
     private static WindowState Window => Devices.Current.Window;
 
     /// <summary>For a size that the player has seen and wants to keep.</summary>
@@ -30,11 +33,12 @@ public static class WindowMemory
             Window.RequestSize(Window.Width, Window.Height, fullScreen: true);
     }
 
-    /// <summary>A window of this size, or as large a one of its shape as the display has room for.</summary>
+    /// <summary>The first window: of this size, larger on a large display, or as large a one of its shape as there is room for.</summary>
     public static (int Width, int Height) Fit(int width, int height, int displayWidth, int displayHeight)
     {
-        var share = Math.Min(1, Math.Min((float)displayWidth / width, (float)displayHeight / height));
-        return share > 0 ? ((int)(width * share), (int)(height * share)) : (width, height);
+        var room = Math.Min((float)displayWidth / width, (float)displayHeight / height);
+        var scale = Math.Min(room, Math.Max(1, room * FirstShare));
+        return scale > 0 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
     }
 
     // The display may be another one than last time.

@@ -75,6 +75,9 @@ public class ResolutionSettingsTests
     [InlineData(1280, 720, 1280, 720)]
     [InlineData(1024, 768, 1024, 576)]
     [InlineData(1366, 600, 1066, 600)]
-    public void The_first_window_fits_the_display(int displayWidth, int displayHeight, int width, int height) =>
+    [InlineData(3840, 2160, 2560, 1440)]
+    [InlineData(3440, 1440, 1706, 960)]
+    [InlineData(0, 0, 1280, 720)] // unknown
+    public void The_first_window_suits_the_display(int displayWidth, int displayHeight, int width, int height) =>
         Assert.Equal((width, height), WindowMemory.Fit(1280, 720, displayWidth, displayHeight));
 }
