@@ -86,6 +86,8 @@ public sealed partial class BattleManager
         }
 
         Outcome = BattleOutcome.None;
+        if (Party.Current.PlayersAlive() == 0)
+            yield break; // nobody falls upon those who lie on the floor
         Formation.Reset();
         gather();
         Formation.UpdateAllPositions(sort: true);
@@ -94,7 +96,7 @@ public sealed partial class BattleManager
             Log.Error("Tried to start random encounter with zero monster");
             Formation.Reset();
         }
-        else if (Party.Current.PlayersAlive() > 0)
+        else
         {
             MediaLibrary.PlayBattleMusic(IsHard ? BattleMusic.Hard : BattleMusic.Easy);
             var monsters = Formation.GetAllMonsters(includingDead: false);

@@ -136,9 +136,7 @@ public sealed partial class BattleManager
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (IScreens.Current is { } screens)
         {
-            // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
-            var isGameOver = Party.Current.Players.Values.All(static member => member.IsDead) && !Revival.CanPayForOne();
-            BattleEvents.Current.Lost.Tell(listener => listener(isGameOver));
+            BattleEvents.Current.Lost.Tell(static listener => listener(!Revival.CanPayForOne()));
             // Whoever looks for gold may go through the whole mall and the room; clearing the table would close that.
             yield return Wait.Until(() => screens.ShowsTable);
         }

@@ -9,12 +9,24 @@ public sealed partial class BattleManager
     private FurnitureCharacter Furniture => field ??= Add(new FurnitureCharacter { Name = "Furniture" });
 
     /// <summary>The frightened calm down.</summary>
-    public IEnumerator<Wait> ApplyFearRecover()
+    public IEnumerator<Wait> ApplyFearRecover() => Return(static hiding => --hiding.Fear == 0);
+
+    /// <summary>Whoever hides isn't beaten: when nobody else is left, he has to come out.</summary>
+    private IEnumerator<Wait> LeaveHidingPlaces() => Return(static hiding =>
+    {
+        if (hiding.IsDead)
+            return false;
+        hiding.IsFeared = false;
+        hiding.ShowFloater(Texts.Current.Get("Battle_Floater_Alone"));
+        return true;
+    });
+
+    private IEnumerator<Wait> Return(Predicate<Character> comesOut)
     {
         var hasCalmed = false;
-        foreach (var character in Initiative.Characters.ToList())
+        foreach (var character in Initiative.Characters.Where(static character => character.IsFeared).ToList())
         {
-            if (!character.IsFeared || --character.Fear > 0)
+            if (!comesOut(character))
                 continue;
             hasCalmed = true;
             ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);

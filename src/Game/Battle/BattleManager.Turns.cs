@@ -59,6 +59,8 @@ public sealed partial class BattleManager
             yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())
             monster.DiedThisTurn = false;
+        if (Party.Current.PlayersAlive() == 0)
+            yield return Wait.For(LeaveHidingPlaces());
         yield return Wait.For(ShowWoundedBoss());
         yield return Wait.For(TalkBetweenTurns(fight));
     }

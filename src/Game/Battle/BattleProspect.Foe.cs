@@ -116,7 +116,7 @@ public sealed partial class BattleProspect
         {
             var member = _party[i];
             var isImmune = skill is { AttributeRollDamage: false, Condition: { } threatening } && member.IsImmuneToCondition(threatening.Type);
-            var fails = isImmune ? 0 : 1 - (Math.Clamp(skill.HighestSaveOf(member) ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces);
+            var fails = isImmune ? 0 : 1 - SavedThrow.Chance(skill.HighestSaveOf(member));
             var hit = MeanOf(skill.ForecastHit(member)) * (skill.AttributeRollDamage ? fails : 1);
             if (skill.Condition is { } ailment && Condition.IsDamagingType(ailment.Type))
                 hit += TurnsOfPain * fails * PainOf(member, ailment, ailment.BaseDamage * skill.ConditionDamage);

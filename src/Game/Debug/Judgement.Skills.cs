@@ -52,7 +52,7 @@ public sealed partial class Judgement
         return 1 - ChanceToResist(skill, victim);
     }
 
-    private static float ChanceToResist(Skill skill, Character victim) => Math.Clamp(skill.HighestSaveOf(victim) ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces;
+    private static float ChanceToResist(Skill skill, Character victim) => SavedThrow.Chance(skill.HighestSaveOf(victim));
 
     private float Suffer(Condition.ConditionType ailment, int pain, MonsterCharacter victim) => ailment switch
     {

@@ -7,10 +7,10 @@ public static class TravelRoll
     private const string LostInFlight = "SE02_GotLost_Flying";
     private const int MoreOnFoot = 3;
 
-    /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves.</summary>
+    /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves; a party that has to be carried meets nobody.</summary>
     public static bool ShouldRoll(Quest? quest, Place place)
     {
-        if (place.IsDungeon || place.Monsters.Count == 0)
+        if (place.IsDungeon || place.Monsters.Count == 0 || Party.Current.PlayersAlive() == 0)
             return false;
         return quest switch
         {
@@ -22,7 +22,7 @@ public static class TravelRoll
     }
 
     /// <summary>What the party escorts or delivers is wanted by others, too: each hop is an ambush, and the quest tells whose.</summary>
-    public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, Kind.IsHunted: true };
+    public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, Kind.IsHunted: true } && Party.Current.PlayersAlive() > 0;
 
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
     public static int AmbushUpTo(Place place, bool isHardWalk = false) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10) + (isHardWalk ? MoreOnFoot : 0);

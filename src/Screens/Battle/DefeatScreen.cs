@@ -36,10 +36,6 @@ public sealed class DefeatScreen : GameScreen
         Add(_goOn = new("GameOver_Continue_Button", this, nameof(Close)) { Size = Skin.WideButton });
     }
 
-    /// <summary>Somebody in the best of health may have lost, too.</summary>
-    private static string WhoIsOut() =>
-        Party.Current.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
-
     /// <summary>What the cheapest way back to life costs. It is free only when that holds for all.</summary>
     private static string HowToGetUp()
     {
@@ -56,7 +52,7 @@ public sealed class DefeatScreen : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        string[] hints = [WhoIsOut(), HowToGetUp(), .. Hindsight.Advice];
+        string[] hints = [HowToGetUp(), .. Hindsight.Advice];
         hints = [.. hints.Where(static hint => hint.Length > 0).Take(MostHints)];
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);
@@ -85,7 +81,7 @@ public sealed class DefeatScreen : GameScreen
             ScreenHelper.Instance.Trigger(PanelStates.Background);
     }
 
-    /// <summary>A party that has just lost: one has fallen, the other hides.</summary>
+    /// <summary>A party that has just lost.</summary>
     [Setup("defeat-party")]
     private static void Show()
     {
@@ -97,10 +93,7 @@ public sealed class DefeatScreen : GameScreen
                 foreach (var member in Party.Current.Players.Values)
                 {
                     member.Level = 5;
-                    if (member.SeatIndex == Party.Current.Players.Values[0].SeatIndex)
-                        member.ApplyDamage(9999, armorPiercing: true);
-                    else
-                        member.IsFeared = true;
+                    member.ApplyDamage(9999, armorPiercing: true);
                 }
 
                 HUD.Instance?.UpdateHUD();

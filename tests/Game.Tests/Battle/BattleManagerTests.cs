@@ -33,6 +33,45 @@ public sealed class BattleManagerTests
     }
 
     [Fact]
+    public void Nobody_falls_upon_a_party_that_lies_on_the_floor()
+    {
+        using var game = new TestGame().StartCampaign();
+        Party.Current.Players.Values.ToList().ForEach(static member => member.Die());
+        game.Finish(Battle.RandomEncounter("", 1), 1);
+        Assert.Equal((0, true), (Formation.MonsterCount, TableState.Current!.IsAvailable));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_hides_is_not_beaten_but_has_to_come_out_when_nobody_else_is_left(bool isAloneFromTheStart)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        var party = Party.Current.Players.Values;
+        var last = party[0];
+        if (isAloneFromTheStart)
+            party.Skip(1).ToList().ForEach(static member => member.Die());
+        var (hasHidden, turns) = (false, 0);
+        game.Command(member =>
+        {
+            if (!hasHidden)
+                TestGame.Thing("Large Cardboard Box").UseItem(member, last, showFX: false);
+            hasHidden = true;
+            if (member == last)
+                turns++;
+            if (last.IsFeared) // the others fall
+                party.Where(other => other != last).ToList().ForEach(static other => other.Die());
+            else if (turns > 1)
+                Formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, armorPiercing: true));
+            member.EndTurn = true;
+        });
+        Formation.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
+        Battle.StartBattle(0);
+        game.Until(static () => Battle.Outcome != BattleOutcome.None, "the end", 60);
+        Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, last.IsFeared));
+    }
+
+    [Fact]
     public void Who_leaves_the_campaign_before_the_attackers_are_seen_is_followed_by_nobody()
     {
         using var game = new TestGame().StartCampaign();

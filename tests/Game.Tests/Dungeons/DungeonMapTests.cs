@@ -314,7 +314,7 @@ public class DungeonMapTests
     }
 
     [Fact]
-    public void A_beaten_party_retreats_and_the_fight_waits()
+    public void A_party_that_runs_retreats_and_the_fight_waits()
     {
         using var game = new TestGame().StartParty();
         var dungeon = game.GoDown("Place_Sewer");
@@ -325,9 +325,7 @@ public class DungeonMapTests
         {
             game.Answer();
             if (BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None })
-                Party.Current.Players.Values.ToList().ForEach(member => member.IsFeared = true);
-            if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat)
-                ScreenHelper.Instance.GetScreen<DefeatScreen>()!.Close(); // it is shown
+                TableState.Current!.RunFromBattle = true;
         }
 
         Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));

@@ -29,6 +29,16 @@ public class TripTests
     }
 
     [Fact]
+    public void Who_has_to_be_carried_meets_nobody()
+    {
+        using var game = new TestGame();
+        var trip = Begin(game);
+        Assert.True(trip.NeedsDie);
+        Party.Current.Players.Values[0].Die();
+        Assert.False(trip.NeedsDie);
+    }
+
+    [Fact]
     public void A_journey_ends_at_its_goal()
     {
         using var game = new TestGame();

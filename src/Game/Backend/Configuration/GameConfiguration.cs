@@ -47,6 +47,9 @@ public sealed record GameConfiguration
     [ConfigKey("Rules")]
     public RulesConfig Rules { get; init; } = new();
 
+    [ConfigKey("Wariness")]
+    public WarinessConfig Wariness { get; init; } = new();
+
     [ConfigKey("Bundles")]
     public BundleConfig Bundle { get; init; } = new();
 

@@ -8,7 +8,7 @@ public sealed partial class Skill
     /// <summary>Whoever watched one throw needs less time for the next of the same skill.</summary>
     private const float HasteOfEachThrow = 0.6f;
 
-    private static readonly Colour ResistedColour = new(1, 0.92156863f, 0.015686275f);
+    internal static readonly Colour ResistedColour = new(1, 0.92156863f, 0.015686275f);
 
     private int _throwsShown;
 

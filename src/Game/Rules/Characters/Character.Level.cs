@@ -87,7 +87,8 @@ public abstract partial class Character
         ITalk.Current?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
         if (TableState.Current is { IsAvailable: true })
             CreateEffect("restorationXP");
-        FullHeal();
+        if (!IsDead) // who fell meanwhile learns all the same, on the floor
+            FullHeal();
         MediaLibrary.PlayLevelUpSound();
         if (this is PlayerCharacter member)
             StatsCenter.CharacterLeveled(member);

@@ -5,7 +5,7 @@ public abstract partial class Character
     private const float RollSeconds = 0.35f;
     private const float LatestSound = 0.6f;
 
-    private SavedThrow _lastThrow;
+    public SavedThrow LastThrow { get; private set; }
 
     public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
 
@@ -24,19 +24,41 @@ public abstract partial class Character
     public bool SavingThrow(AttributeRollType type, int bonus)
     {
         var attribute = SavingThrowTotal(type);
-        _lastThrow = new(type, HasCondition(Condition.ConditionType.Stun) ? 0 : Dice.Rules.Roll(SavedThrow.DieFaces), attribute, bonus);
-        SavingThrowResult(_lastThrow.Succeeded);
-        return _lastThrow.Succeeded;
+        LastThrow = new(type, HasCondition(Condition.ConditionType.Stun) ? 0 : Dice.Rules.Roll(SavedThrow.DieFaces), attribute, bonus);
+        SavingThrowResult(LastThrow.Succeeded);
+        return LastThrow.Succeeded;
     }
 
     /// <summary>What the die may show at most.</summary>
     public int HighestSave(AttributeRollType type, int bonus) => HasCondition(Condition.ConditionType.Stun) ? 0 : SavingThrowTotal(type) + bonus;
 
+    /// <summary>The same against an ailment that comes with something thrown; none when it takes its victim by surprise.</summary>
+    public int? HighestSaveAgainstThrown(Condition ailment) =>
+        BonusAgainstThrown(ailment) is { } bonus ? HighestSave(AttributeRollType.Body, bonus) : null;
+
+    /// <summary>An ailment that comes with something thrown takes hold, unless the victim was ready for it.</summary>
+    public void Catch(Condition ailment, int level)
+    {
+        if (BonusAgainstThrown(ailment) is { } bonus)
+        {
+            var resisted = SavingThrow(AttributeRollType.Body, bonus);
+            ShowThrow($"{AttributeRollType.Body}", resisted, ailment, soundSeconds: 0); // it has flown long enough
+            if (resisted)
+            {
+                ShowFloater(Texts.Current.Get("Battle_Floater_Resisted"), 0, Skill.ResistedColour, useHalfBold: false, enableColorTween: false);
+                StatsCenter.ConditionResisted(ailment.Type, IsPlayer);
+                return;
+            }
+        }
+
+        Condition.Create(this, ailment, level);
+    }
+
     /// <summary>A throw that had to succeed is seen as a lucky one: the player learns from it what the die has to do.</summary>
     internal void ForgetSureBonus(int bonus)
     {
-        var target = Math.Max(1, _lastThrow.Target - bonus);
-        _lastThrow = _lastThrow with { Face = Math.Min(_lastThrow.Face, target), Bonus = target - _lastThrow.Attribute };
+        var target = Math.Max(1, LastThrow.Target - bonus);
+        LastThrow = LastThrow with { Face = Math.Min(LastThrow.Face, target), Bonus = target - LastThrow.Attribute };
     }
 
     /// <summary>Shows over it how its throw with an attribute went, once the die lies still.</summary>
@@ -49,8 +71,8 @@ public abstract partial class Character
         var rolls = Math.Min(RollSeconds, heardAfter);
         CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true)?.BeginAfter(rolls);
         // What holds it fast may spoil a good throw, and what only time heals has none; then the die has nothing to tell.
-        if (decides && _lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}" && _lastThrow.Type != AttributeRollType.None)
-            BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow with { RollSeconds = rolls, Danger = danger }));
+        if (decides && LastThrow.Succeeded == success && attribute == $"{LastThrow.Type}" && LastThrow.Type != AttributeRollType.None)
+            BattleEvents.Current.ThrowShown.Tell(listener => listener(this, LastThrow with { RollSeconds = rolls, Danger = danger }));
         MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", heardAfter);
     }
 
@@ -90,6 +112,13 @@ public abstract partial class Character
         AttributeRollType.Mind => MindTotal,
         _ => 0,
     };
+
+    private int? BonusAgainstThrown(Condition ailment)
+    {
+        var lookout = BattleManager.IsBoss(this) ? Ailments.Count * GameConfiguration.Current.Wariness.BossAilment : 0;
+        var isReady = lookout > 0 || (ailment.Type == Condition.ConditionType.Stun && WarinessOfStuns > 0);
+        return isReady && !IsImmuneToCondition(ailment.Type) ? lookout + BonusToConditionResistRoll(ailment) : null;
+    }
 
     private int SavingThrowTotal(AttributeRollType type)
     {

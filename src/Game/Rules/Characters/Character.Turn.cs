@@ -2,13 +2,19 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    private const int WarinessPerTurn = 8;
-    private const int BossesWariness = 20; // whatever the die says: a guardian who never plays guards nothing
-
-    private int _turnsLost; // to stuns, in a row
+    private (int InRow, int InFight) _turnsLost; // to stuns
 
     /// <summary>Whoever has just missed a turn sees the next stun coming: so much more on the throw against it. Else the last one standing would never play again.</summary>
-    public int WarinessOfStuns => _turnsLost * (BattleManager.IsBoss(this) ? BossesWariness : WarinessPerTurn);
+    public int WarinessOfStuns
+    {
+        get
+        {
+            var wariness = GameConfiguration.Current.Wariness;
+            return BattleManager.IsBoss(this)
+                ? Math.Max(_turnsLost.InRow * wariness.BossStun, _turnsLost.InFight * wariness.BossStunLater)
+                : _turnsLost.InRow * wariness.Stun;
+        }
+    }
 
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
     public int AccumulatedDamage { get; set; }
@@ -37,7 +43,7 @@ public abstract partial class Character
             yield return Wait.Seconds(DelayManager.Instance.LostTurnDelay);
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
-            _turnsLost++;
+            _turnsLost = (_turnsLost.InRow + 1, _turnsLost.InFight + 1);
             BattleEvents.Current.TurnEnded.Tell(listener => listener(this));
             yield break;
         }
@@ -48,7 +54,7 @@ public abstract partial class Character
         if (!IsOutOfPlay)
         {
             MyTurn = true;
-            _turnsLost = 0;
+            _turnsLost.InRow = 0;
             yield return Wait.For(Action());
             yield return Wait.For(UseSkillsCoroutine(SkillsTriggerAfterTurn));
             MyTurn = false;
@@ -105,7 +111,7 @@ public abstract partial class Character
 
     public void TriggerStartOfBattle()
     {
-        (LatestBlow, _turnsLost) = (null, 0);
+        (LatestBlow, _turnsLost) = (null, default);
         UseSkills(SkillsTriggerStartOfBattle);
     }
 

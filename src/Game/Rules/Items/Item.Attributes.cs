@@ -35,7 +35,7 @@ public partial class Item
 
     public int GetIntAttribute(ItemAttributeType type)
     {
-        if (type == ItemAttributeType.Range && TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.MassConsumables, ignoreTime: true) == 1)
+        if (type == ItemAttributeType.Range && !IsForOneOnly && TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.MassConsumables, ignoreTime: true) == 1)
             return WholeTableRange;
         var sum = 0;
         foreach (var attribute in OwnAttributes)
@@ -71,6 +71,10 @@ public partial class Item
 
         return false;
     }
+
+    // There may be enough for all, but not everybody hides at once, baits the same enemy or plays with his health.
+    private bool IsForOneOnly => OwnAttributes.Exists(static attribute => attribute.Type
+        is ItemAttributeType.FearAll or ItemAttributeType.TauntEnemyType or ItemAttributeType.RandomHealth or ItemAttributeType.RandomMana);
 
     private ItemAttribute? FindAttribute(ItemAttributeType type)
     {

@@ -99,21 +99,25 @@ public partial class Item
         buff.Announce();
     }
 
+    /// <summary>The highest face of the die with which this one withstands the ailment that it brings; none when nothing is thrown.</summary>
+    public int? HighestSaveOf(Character target) =>
+        GetIntAttribute(ItemAttributeType.CauseCondition) > 0 && Ailing(target).FirstOrDefault() is { Condition: { } ailment } ? target.HighestSaveAgainstThrown(ailment) : null;
+
     private void CauseConditions(Character target)
     {
-        List<Condition> caused = [];
+        List<ItemConditionHelper> caused = []; // each once in a use
         for (var left = GetIntAttribute(ItemAttributeType.CauseCondition); left > 0; left--)
         {
-            if (PassiveConditions.FindRandomItem(CanCause) is not { Condition: { } condition } helper)
+            if (Ailing(target).Except(caused).ToList().GetRandomItem() is not { Condition: { } condition } helper)
                 return;
-            Condition.Create(target, condition, helper.Level);
-            caused.Add(condition);
+            target.Catch(condition, helper.Level);
+            caused.Add(helper);
         }
-
-        // What hurts can be made worse, but only once in a use.
-        bool CanCause(ItemConditionHelper helper) => helper.Condition is { } condition
-            && (!target.HasCondition(condition.Type) || (Condition.IsDamagingType(condition.Type) && !caused.Contains(condition)));
     }
+
+    // What hurts can be made worse.
+    private IEnumerable<ItemConditionHelper> Ailing(Character target) => PassiveConditions.Where(helper =>
+        helper.Condition is { } condition && (Condition.IsDamagingType(condition.Type) || !target.HasCondition(condition.Type)));
 
     private void SpreadConditions(Character? from, Character to)
     {
@@ -121,7 +125,7 @@ public partial class Item
         if (count < 1 || from is null)
             return;
         foreach (var condition in from.Ailments.GetRandomItems(count))
-            Condition.Create(to, condition, condition.Level);
+            to.Catch(condition, condition.Level);
     }
 
     private void Taunt(Character target)

@@ -62,7 +62,7 @@ public partial class Item
 
     // All that a use can change at once.
     private static object StateOf(Character reached) => (reached.HpTarget, reached.MpTarget, reached.IsDead, reached.Fear, reached.Marked,
-        reached.Experience, reached.Conditions.Count, reached.ConditionDamages.Values.Sum(), BattleManager.Instance?.TerrainEffects.Count);
+        reached.Experience, reached.LastThrow, reached.Conditions.Count, reached.ConditionDamages.Values.Sum(), BattleManager.Instance?.TerrainEffects.Count);
 
     /// <param name="targetIndex">A slot of the enemies, or a chair.</param>
     /// <param name="range">How many neighbours on each side it reaches too.</param>

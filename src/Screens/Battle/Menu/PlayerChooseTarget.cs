@@ -123,7 +123,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
         Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast,
-            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SaveOf(victim, skill))); // its colours are made for dark ground
+            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SaveOf(victim, skill.AttributeRoll, victim is null ? null : skill.HighestSaveOf(victim), skill.Condition))); // its colours are made for dark ground
         _skill = skill;
 
         string Forecast(Character? victim)
@@ -142,7 +142,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal)));
+        Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal))
+            + SaveOf(target, AttributeRollType.Body, target is null ? null : item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition));
         _item = item;
         if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
@@ -237,18 +238,18 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         ? $" · {Texts.Current.Get("Battle_Forecast_Critical", parameters: NumberText.Of(damage.Critical))}"
         : "";
 
-    /// <summary>What the die of this victim has to show to withstand the skill.</summary>
-    private static string SaveOf(Character? victim, Skill skill)
+    /// <summary>What the die of this victim has to show to withstand a skill or a thing.</summary>
+    private static string SaveOf(Character? victim, AttributeRollType type, int? highest, Condition? ailment)
     {
-        if (victim is null || skill.HighestSaveOf(victim) is not { } highest)
+        if (highest is null)
             return "";
-        var name = Texts.Current.Get($"Battle_Throw_{skill.AttributeRoll}");
+        var name = Texts.Current.Get($"Battle_Throw_{type}");
         return $" {highest switch
         {
             >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
             < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
-            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest))),
-        }}{(skill.Condition is { Type: Condition.ConditionType.Stun } && victim.WarinessOfStuns is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
+            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest.Value))),
+        }}{(ailment is { Type: Condition.ConditionType.Stun } && victim?.WarinessOfStuns is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
     }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)

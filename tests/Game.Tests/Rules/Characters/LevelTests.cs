@@ -16,6 +16,17 @@ public sealed class LevelTests
     }
 
     [Fact]
+    public void Whoever_falls_before_it_is_counted_learns_on_the_floor_and_stays_there()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.GainExp(100);
+        member.Die();
+        game.Advance(2.1f);
+        Assert.Equal((2, true, 0), (member.BaseLevel, member.IsDead, member.HpTarget));
+    }
+
+    [Fact]
     public void A_gain_during_the_count_up_loses_nothing()
     {
         using var game = new TestGame();

@@ -15,9 +15,10 @@ public sealed class TurnTests
     }
 
     [Fact]
-    public void Whoever_was_stunned_expects_the_next_one_until_it_plays_again()
+    public void Whoever_was_stunned_expects_the_next_one_until_it_plays_again_and_a_boss_remembers_it()
     {
         using var game = new TestGame();
+        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { Stun = 8, BossStun = 20, BossStunLater = 4 } });
         var member = game.Member();
         game.Monster();
         var stun = new Condition { Type = Condition.ConditionType.Stun };
@@ -37,6 +38,10 @@ public sealed class TurnTests
         game.Inflict(boss, Condition.ConditionType.Stun);
         game.Turn(boss);
         Assert.Equal(20, boss.BonusToConditionResistRoll(stun));
+        game.RollFreely().Turn(boss);
+        Assert.Equal(4, boss.BonusToConditionResistRoll(stun));
+        boss.TriggerStartOfBattle();
+        Assert.Equal(0, boss.BonusToConditionResistRoll(stun));
     }
 
     [Fact]

@@ -67,6 +67,45 @@ public sealed class ItemUseTests
         Assert.EndsWith("health\nReaches everyone", TestGame.Thing("Picnic Basket").EffectFor(member), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("Large Cardboard Box")]
+    [InlineData("Red Tablecloth")]
+    [InlineData("Fortune Cookie")]
+    public void There_may_be_enough_for_all_but_hiding_baiting_and_gambling_is_for_one(string thing)
+    {
+        using var game = new TestGame().StartCampaign();
+        TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("enough-for-all")!); // in the content
+        var member = Party.Current.Players.Values[1];
+        Assert.Equal([member], TestGame.Thing(thing).SureTargets(member));
+        Assert.Equal(Party.Current.Players.Count, TestGame.Thing("Picnic Basket").SureTargets(member).Count);
+    }
+
+    [Fact]
+    public void A_boss_is_ready_for_what_is_thrown_after_the_first_and_says_so()
+    {
+        using var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { Stun = 8, BossStun = 20, BossAilment = 2 } });
+        game.Member();
+        var boss = game.Monster(body: 3);
+        boss.IsEndBoss = true;
+        var (egg, bees) = (TestGame.Thing("Glue Egg"), TestGame.Thing("Bag of Bees"));
+        Assert.Null(egg.HighestSaveOf(boss));
+        Use(game, egg, boss);
+        Assert.True(boss.HasCondition(Condition.ConditionType.Stun));
+        game.Turn(boss);
+
+        // He has just lost a turn, and nothing ails him.
+        Assert.Equal((26, null), (egg.HighestSaveOf(boss), bees.HighestSaveOf(boss)));
+        Use(game, egg, boss);
+        Assert.False(boss.HasCondition(Condition.ConditionType.Stun));
+        game.Advance(3);
+        Assert.Equal("RESISTED!", game.Floaters[^1]);
+
+        Use(game, bees, boss);
+        Assert.Equal(8, bees.HighestSaveOf(boss));
+    }
+
     [Fact]
     public void Paint_marks_once()
     {
