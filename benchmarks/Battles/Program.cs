@@ -11,6 +11,7 @@ const string Usage = """
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
+    Battles daily [battles]             each boss that may wait in the daily dungeon, by the party's level
     Battles throws [battles]            what bosses are left to do by a party that throws things at them
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
     Battles fairness [battles]          what happens in ordinary fights before the player can act, and who falls by one blow
@@ -59,6 +60,9 @@ switch (args[0])
         return 0;
     case "bosses":
         QuestReport.WriteBosses(table, 200);
+        return 0;
+    case "daily":
+        QuestReport.WriteDailyBosses(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 60);
         return 0;
     case "throws":
         ThrowReport.Write(content, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 60);

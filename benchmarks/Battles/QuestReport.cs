@@ -69,6 +69,34 @@ internal static partial class QuestReport
         }
     }
 
+    /// <summary>The last room of the daily dungeon, for healthy parties drawn by lot: how much of their health is left, and how many fell.</summary>
+    public static void WriteDailyBosses(SimulatedTable table, int parties)
+    {
+        var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
+        Console.WriteLine("level friends  won (rounds)  fell  health left  boss");
+        for (var level = 1; level <= 15; level++)
+        {
+            foreach (var size in level < 4 ? [2, 3, 5] : (int[])[5])
+            {
+                table.Seat(level, [.. names.Take(size)]);
+                foreach (var boss in DungeonDaily.BossesFor(DailyDungeonSize.Current))
+                {
+                    var (dice, tally, fallen, left) = (new Dice(1), new Tally(), 0, 0f);
+                    for (var i = 0; i < parties; i++)
+                    {
+                        table.Seat(level, [.. names.OrderBy(_ => dice.Next(0, int.MaxValue)).Take(size)]);
+                        tally.Count(table.Fight([boss], i));
+                        var party = Party.Current.Players.Values;
+                        fallen += party.Count(static member => member.IsDead);
+                        left += party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)party.Sum(static member => member.MaxHP);
+                    }
+
+                    Console.WriteLine($"{level,5} {size,7} {tally,13} {(float)fallen / parties,5:0.0} {left / parties,12:0%}  {boss.Name}, level {boss.BaseLevel}");
+                }
+            }
+        }
+    }
+
     /// <summary>A critical with all its luck should leave a healthy member of the place's level alive. What it adds by buffs counts, too.</summary>
     public static void WriteBlows(SimulatedTable table)
     {

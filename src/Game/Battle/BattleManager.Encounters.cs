@@ -70,7 +70,7 @@ public sealed partial class BattleManager
     }
 
     // A template knows neither its skills nor its health; only a monster made from it does.
-    private static float PowerOf(Character template)
+    public static float PowerOf(Character template)
     {
         var monster = template.Copy();
         (monster as MonsterCharacter)?.InitializeMonster();

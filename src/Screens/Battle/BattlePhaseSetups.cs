@@ -113,6 +113,24 @@ internal static class BattlePhaseSetups
         });
     }
 
+    /// <summary>A boss has just lost a turn to a stun, and the next one is aimed at him.</summary>
+    [Setup("battle-wary")]
+    private static void ShowWary()
+    {
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.FindItem("Glue Egg")!, 2);
+        Fight(
+            static () =>
+            {
+                var boss = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+                Condition.Create(boss, GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun), 1);
+                boss.Run(boss.PlayCharacterTurn());
+                After(1, static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
+                After(1.6f, static () => Scene.Current.Find<PlayerUseItemScreen>()!.SelectItem(0));
+            },
+            "eye-lord");
+    }
+
     /// <summary>The snowman in the room throws, again and again.</summary>
     [Setup("battle-snowman")]
     private static void ShowSnowman()

@@ -7,6 +7,9 @@ public sealed partial class DungeonDaily : Dungeon
 
     private const float NoticeSeconds = 2;
     private const int LevelOfElite = 15;
+    private const int LevelsAbove = 2;
+    private const int BossesToDraw = 3;
+    private const float MisfitOfSmall = 0.15f; // as much as of one that has so much less strength than it should
 
     private DailyDungeonSize? _size;
     private DungeonRoom? _bossRoom;
@@ -62,29 +65,49 @@ public sealed partial class DungeonDaily : Dungeon
     // Chosen once a day.
     private static Item? RewardItem => GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "");
 
+    /// <summary>Those of whom one waits in the last room.</summary>
+    public static List<Character> BossesFor(DailyDungeonSize size)
+    {
+        // The story's own bosses come to grown parties only.
+        var suitable = Known.FindAll(monster => !monster.IsElite || size.MonsterLevelHigh >= LevelOfElite);
+        if (size.Config.BossPower <= 0)
+            return Between(suitable.FindAll(IsLarge), size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
+        var party = Party.Current.Players.Values.Sum(static member => member.PowerLevel); // whoever lies on the floor now may be up by then
+        return [.. suitable.Where(monster => monster.NGPlusMonsterLevel <= size.Level + LevelsAbove).OrderBy(Misfit).Take(BossesToDraw)];
+
+        float Misfit(Character monster)
+        {
+            var tooStrong = (BattleManager.PowerOf(monster) / party) - size.Config.BossPower;
+            return (tooStrong > 0 ? 2 * tooStrong : -tooStrong) + (IsLarge(monster) ? 0 : MisfitOfSmall);
+        }
+
+        // Who sits in the best chair fills it.
+        static bool IsLarge(Character monster) => monster.Size > Character.EnemySize.M;
+    }
+
+    private static List<Character> Known => GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster.ShowInMonsterManual);
+
     /// <summary>Three or four kinds around the party's level, and a boss a little above.</summary>
     private void SetMonsters()
     {
-        var known = GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster.ShowInMonsterManual);
+        var known = Known;
         var (low, high) = (Size.MonsterLevelLow, Size.MonsterLevelHigh);
-        var chosen = Between(low, low, 2).GetRandomItems(2);
-        chosen.AddRange(Between(high, high, 2).GetRandomItems(1));
-        chosen.AddRange(Between(low, high, 2).Except(chosen).ToList().GetRandomItems(1));
+        var chosen = Between(known, low, low, 2).GetRandomItems(2);
+        chosen.AddRange(Between(known, high, high, 2).GetRandomItems(1));
+        chosen.AddRange(Between(known, low, high, 2).Except(chosen).ToList().GetRandomItems(1));
         Monsters = chosen.ConvertAll(static monster => monster.Name);
-        // Who sits in the best chair fills it. The story's own bosses come to grown parties only.
-        known = known.FindAll(monster => monster.Size > Character.EnemySize.M && (!monster.IsElite || high >= LevelOfElite));
-        DungeonBoss = [.. Between(high + 1, high + 2, 1).GetRandomItems(1).Select(static monster => monster.Name)];
+        DungeonBoss = [.. BossesFor(Size).GetRandomItems(1).Select(static monster => monster.Name)];
+    }
 
-        // The range grows until there are enough, or all of them.
-        List<Character> Between(int from, int to, int atLeast)
+    // The range grows until there are enough, or all of them.
+    private static List<Character> Between(List<Character> known, int from, int to, int atLeast)
+    {
+        atLeast = Math.Min(atLeast, known.Count);
+        for (var more = 0; ; more++)
         {
-            atLeast = Math.Min(atLeast, known.Count);
-            for (var more = 0; ; more++)
-            {
-                var found = known.FindAll(monster => monster.NGPlusMonsterLevel >= from - more && monster.NGPlusMonsterLevel <= to + more);
-                if (found.Count >= atLeast)
-                    return found;
-            }
+            var found = known.FindAll(monster => monster.NGPlusMonsterLevel >= from - more && monster.NGPlusMonsterLevel <= to + more);
+            if (found.Count >= atLeast)
+                return found;
         }
     }
 }

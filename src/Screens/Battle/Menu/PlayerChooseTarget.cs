@@ -143,7 +143,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
         Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal))
-            + SaveOf(target, AttributeRollType.Body, target is null ? null : item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition));
+            + (target is not null && item.HighestSaveOf(target) is { } highest ? $" ·{SaveOf(target, AttributeRollType.Body, highest, item.PassiveConditions[0].Condition)}" : ""));
         _item = item;
         if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));

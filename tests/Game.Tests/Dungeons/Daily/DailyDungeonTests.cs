@@ -17,6 +17,23 @@ public class DailyDungeonTests
             + $"{now.TrapPercentage} {now.BattlePercentage} {now.EventPercentage} {now.TreasurePercentage}; {now.ItemAmount}, {now.GoldAmount}");
     }
 
+    [Theory]
+    [InlineData(2, 2)]
+    [InlineData(2, 5)]
+    [InlineData(6, 5)]
+    [InlineData(12, 5)]
+    public void Its_boss_suits_the_party_however_small_it_is(int level, int friends)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
+        foreach (var left in Party.Current.Players.Values.Skip(friends).ToList())
+            Party.Current.Players.Remove(left.SeatIndex);
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = level;
+        var party = BattleDifficulty.GetPartyPowerLevel();
+        Assert.All(DungeonDaily.BossesFor(DailyDungeonSize.Current), boss => Assert.InRange(BattleManager.PowerOf(boss) / party, 0.4f, 0.75f));
+    }
+
     [Fact]
     public void Dividers_of_nothing_keep_their_usual_value()
     {
