@@ -26,7 +26,9 @@ public sealed class PlayerStash : DollScreen
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
-        _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
+        KeyTag.AddForPad(
+            _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) }),
+            InputEvents.CharacterSheet);
         window.AddForms(this, nameof(ChangeForm), isWide: false);
         Title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
     }

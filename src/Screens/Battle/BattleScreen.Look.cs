@@ -33,6 +33,7 @@ public sealed partial class BattleScreen
     private readonly Label _outlook = Skin.Literal("", Skin.BodyText);
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
+    private readonly KeyTag _removeKey = new(isForPadOnly: true);
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
     private readonly FocusWay _wayToTable = new(); // whoever stands there alone is near no button
@@ -65,6 +66,7 @@ public sealed partial class BattleScreen
         if (_tableHint.PrintedSize.X > BetweenCards)
             (_tableHint.Fit, _tableHint.Size) = (TextFit.GrowHeight, new(BetweenCards, 0));
         (_hintPlate.Size, _hintPlate.Position) = (_tableHint.PrintedSize + new Vector2(14, 6), _tableHint.Position);
+        _removeKey.Show(isEmpty ? "" : InputEvents.Action3, _hintPlate.Size * new Vector2(0.5f, -0.5f) + new Vector2(13, -2));
     }
 
     private void BuildKindCard()
@@ -81,6 +83,7 @@ public sealed partial class BattleScreen
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
         _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
+        KeyTag.AddForPad(_addMonsterButton, InputEvents.Action2);
     }
 
     private void BuildBattleCard()
@@ -100,12 +103,14 @@ public sealed partial class BattleScreen
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
         _arrows[^1].Object.Attach(_wayToTable);
         Add(_hintPlate).Depth = _tableHint.Depth - 1;
+        _hintPlate.Add(_removeKey);
         Add(_tableHint.OnPicture());
     }
 
     private SimpleButton Arrow(WindowFrame card, string name, int side, string method)
     {
         var arrow = card.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
+        KeyTag.AddForPad(arrow, side < 0 ? InputEvents.TabLeft : InputEvents.TabRight);
         arrow.Add(new Sprite("battle_marker", new Vector2(11)) { Name = "Arrow", Depth = 1, Position = new(0, 1) }).Object.Rotation = side * 90;
         return arrow;
     }

@@ -40,6 +40,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         BuildIndex();
         BuildPage();
         _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111) });
+        KeyTag.AddForPad(_indexButton, InputEvents.Action2);
         _indexButton.Object.Attach(new FocusWay { Left = _book.Previous, Right = _book.Next });
     }
 

@@ -20,6 +20,7 @@ public sealed partial class CraftingScreen
     private readonly BackgroundDecorations _decorations = new();
     private readonly SceneObject _root = new("Workshop");
     private readonly List<SlotRefHelper> _craftSlots = [];
+    private readonly KeyTag _returnKey = new(isForPadOnly: true);
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
     private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
     private PartyInventory _inventory = null!; // made when the screen wakes
@@ -129,6 +130,8 @@ public sealed partial class CraftingScreen
             _craftSlots.Add(slot);
             Bind(slot, i);
         }
+
+        _craftSlots[^1].Add(_returnKey);
 
         (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(93, 26), new(262, 21), TextFit.Shrink, 2, 1); // between the mat and the edge, as far as the hammer
         _root.Add(_howToAdd);

@@ -171,6 +171,7 @@ public sealed partial class CraftingScreen : GameScreen
             _craftSlots[i].IsNew = false;
         }
 
+        _returnKey.Show(Array.Exists(_slots, static part => part is not null) ? InputEvents.Action3 : "", new(27, -25));
         ShowResult();
         ShowMark();
         UpdateButton();

@@ -44,9 +44,8 @@ public sealed partial class MapScreen
         _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;
         _walkButton.IsEnabled = _pointedAt.Length == 0;
         var corner = new System.Numerics.Vector2((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6);
-        _adTravelKey.Show(InputEvents.Action2, corner);
+        _adTravelKey.Show(isOffered ? InputEvents.Action2 : "", corner);
         _walkKey.Show(InputEvents.Action2, corner);
-        _adTravelKey.Active &= isOffered;
         // How often yet today: whoever knows keeps him for the dear roads.
         var left = !isSpent && TravelLimits is { } limits ? $" ×{limits.RemainingViews}" : "";
         _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}{left}";

@@ -27,6 +27,7 @@ public sealed class MountSelector : Component
         _selected.Name = "Mount";
         _selected.SetClickDelegate(nameof(Toggle), this);
         _selected.Object.Attach(new Hint(static () => (NameOf(Mounts.Current), HowToChange)));
+        KeyTag.AddForPad(_selected, InputEvents.Action3);
         Add(_selected);
     }
 

@@ -20,6 +20,8 @@ public sealed class KeyboardSettingsScreen : GameScreen
     private readonly List<KeyboardButton> _keys = [];
     private SimpleTab? _keyboardTab;
     private SimpleTab? _gamepadTab;
+    private SimpleButton? _restoreDefaults;
+    private PadBar? _padBar;
     private Label? _news;
     private bool _keyboard = true;
     private string? _selected;
@@ -40,7 +42,18 @@ public sealed class KeyboardSettingsScreen : GameScreen
         _news = Add(Skin.Text("System_KeyHint"));
         (_news.Pivot, _news.Position, _news.Size, _news.Fit) = (new(0, 0.5f), new(-270, -135), new(340, 26), TextFit.Shrink);
         _news.Colour = Skin.SoftInk;
-        Add(new SimpleButton("System_RestoreDefaults", this, nameof(RestoreDefaults)) { Look = ButtonLook.Brown, Size = new(174, 29), Position = new(Columns[2], -135) });
+        _restoreDefaults = Add(new SimpleButton("System_RestoreDefaults", this, nameof(RestoreDefaults)) { Look = ButtonLook.Brown, Size = new(174, 29), Position = new(Columns[2], -135) });
+        _padBar = Add(new PadBar(new(280, 29)) { Position = new(132, -135) });
+    }
+
+    public override void OnControllerChange()
+    {
+        var usesPad = _padBar?.Show(
+            ([InputEvents.TabLeft, InputEvents.TabRight], _keyboard ? "System_Gamepad" : "System_Keyboard"),
+            ([InputEvents.Action3], "System_RestoreDefaults"));
+        _restoreDefaults?.Active = usesPad != true;
+        _news?.Size = new(usesPad == true ? 256 : 340, 26);
+        ControllerSelector.Instance.Reset();
     }
 
     public override void Activated()
@@ -176,7 +189,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
             AddCategory(InputCategory.Controller, 0);
         }
 
-        ControllerSelector.Instance.Reset();
+        OnControllerChange();
     }
 
     private void AddCategory(InputCategory category, int column)

@@ -29,6 +29,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private bool _isBackFromLanguages;
     private SimpleButton? _immersion;
     private SimpleButton? _exitButton;
+    private PadBar? _padBar;
     private SimpleButton? _creditsButton;
     private SimpleButton? _playerId;
     private float _openingSound;
@@ -54,7 +55,16 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _immersion.Add(new Sprite(Skin.CheckOff, new Vector2(16, 16)) { Name = "Check", Position = new(-58, 1) });
 
         _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -18 - (2 * RowDistance)), ButtonLook.Red);
+        _padBar = window.Add(new PadBar(RowButton) { Position = _exitButton.Position });
         AddEntries(window);
+    }
+
+    public override void OnControllerChange()
+    {
+        var hasCampaign = GameManager.Instance.IsCampaignLoaded;
+        var usesPad = _padBar?.Show(hasCampaign ? [([InputEvents.Action2], "System_SaveAndQuit_Button")] : []);
+        _exitButton?.Active = hasCampaign && usesPad != true;
+        ControllerSelector.Instance.Reset();
     }
 
     public override void Activated()
@@ -67,7 +77,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
         _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
-        _exitButton?.Active = GameManager.Instance.IsCampaignLoaded;
         _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene && ChatManager.Instance is not { IsInChat: true };
         Refresh();
     }
@@ -233,6 +242,10 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         if (category is { } remark)
             ChatManager.Instance?.RandomChat(remark, 1);
     }
+
+    /// <summary>While a campaign is played, there is something to leave.</summary>
+    [Setup("settings-table")]
+    private static void ShowAtTable() => BagSetups.Show(PanelStates.Settings);
 
     [Setup("settings")]
     private static void Show()

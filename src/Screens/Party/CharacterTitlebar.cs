@@ -62,8 +62,7 @@ public sealed class CharacterTitlebar : Component
     {
         foreach (var (key, evt) in _keys.Zip([InputEvents.TabLeft, InputEvents.TabRight]))
         {
-            key.Show(evt, new((Skin.SquareButton.X / 2) + 3, (-Skin.SquareButton.Y / 2) - 4));
-            key.Active &= CanCycle && !AreKeysTaken;
+            key.Show(CanCycle && !AreKeysTaken ? evt : "", new((Skin.SquareButton.X / 2) + 3, (-Skin.SquareButton.Y / 2) - 4));
         }
     }
 
@@ -82,7 +81,7 @@ public sealed class CharacterTitlebar : Component
     {
         var arrow = Add(new SimpleButton("", screen, method) { Name = name, Look = ButtonLook.Brown, Size = Skin.SquareButton });
         arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
-        _keys.Add(arrow.Add(new KeyTag(3)));
+        _keys.Add(arrow.Add(new KeyTag()));
         return arrow;
     }
 }

@@ -52,6 +52,10 @@ public sealed partial class NewPlayerScreen : GameScreen
         _deleteButton.SetClickDelegate(nameof(DeleteCharacter), this);
         _root.Add(_deleteButton);
         AddChoices();
+        KeyTag.AddForPad(_addButton, InputEvents.Action2);
+        KeyTag.AddForPad(_deleteButton, InputEvents.Action3);
+        KeyTag.AddForPad(_choices[0].Button, InputEvents.TabLeft);
+        KeyTag.AddForPad(_choices[^1].Button, InputEvents.TabRight);
         Stats.LeadDownTo(_addButton);
         _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton, Right = _addButton }); // and back the same way
         _addButton.Find<FocusWay>()?.Left = _choices[^1].Button;

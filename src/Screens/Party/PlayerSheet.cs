@@ -56,6 +56,8 @@ public sealed partial class PlayerSheet : GameScreen
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
         AddButton(_useItemButton, "item-potion", -127, nameof(UseItem));
         AddButton(_editCharButton, "ui-arrow-right", -127, nameof(EditCharacter));
+        KeyTag.AddForPad(_useItemButton, InputEvents.Action2);
+        KeyTag.AddForPad(_editCharButton, InputEvents.Action2);
         _root.Add(new Sprite("pencil") { Position = new(192, -152), Depth = 2 }).Object.Rotation = 7;
         _root.Add(_conditions);
     }

@@ -35,6 +35,8 @@ public sealed class PlayerSheetWide : WideScreen
         _useButton.SetClickDelegate(nameof(StashUseItem), this);
         Root.Add(_useButton);
         AddEditButton();
+        KeyTag.AddForPad(_useButton, InputEvents.Action2);
+        KeyTag.AddForPad(_editCharButton, InputEvents.Action3);
     }
 
     public override void Activated()

@@ -65,6 +65,14 @@ public sealed partial class TavernScreen
             focused.ControllerClick();
     }
 
+    // On whoever has the focus: he would go to the bar.
+    private void ShowMoveKey(SimpleButton? focused)
+    {
+        _focused = focused;
+        var button = HUD.Instance?.PlayerButtons.FindIndex(seat => seat == focused) is >= 0 and var chair ? _removeBtns[chair] : null;
+        _moveKey.Show(button is null ? "" : InputEvents.Action2, button is null ? default : button.Position + (button.Size * new Vector2(0.5f, -0.5f)));
+    }
+
     private void UpdateChairButtons()
     {
         for (var chair = 0; chair < _addBtns.Count; chair++)

@@ -15,6 +15,8 @@ public sealed partial class TavernScreen : GameScreen
     private static readonly Vector2 SideButton = new(125, 31);
 
     private readonly Sprite _playerDescription = Skin.Frame("ui-tag", 0, 27);
+    private readonly KeyTag[] _stepKeys = [new(isForPadOnly: true), new(isForPadOnly: true)];
+    private readonly KeyTag _moveKey = new(isForPadOnly: true);
     private readonly Label _playerDescriptionLabel = Skin.Literal("", Skin.HeadingText);
     private readonly Label _emptyNote = Skin.Text("Tavern_Empty", Skin.BodyText).OnPicture();
     private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
@@ -22,6 +24,7 @@ public sealed partial class TavernScreen : GameScreen
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
     private TavernBackdrop? _backdrop;
     private int _chairSelection;
+    private SimpleButton? _focused;
 
     private static MasterManager? Master => MasterManager.Instance;
 
@@ -39,15 +42,19 @@ public sealed partial class TavernScreen : GameScreen
         _playerDescription.Depth = 10;
         (_playerDescriptionLabel.Depth, _playerDescriptionLabel.Position) = (11, new(0, 0.5f));
         _playerDescription.Add(_playerDescriptionLabel);
+        foreach (var key in _stepKeys)
+            _playerDescription.Add(key);
+        Add(_moveKey);
         (_emptyNote.Position, _emptyNote.Size, _emptyNote.Depth) = (new(0, -41), new(320, 30), 10);
         Add(_emptyNote);
         _exitButton.SetClickDelegate(nameof(Close), this);
         _resetButton.SetClickDelegate(nameof(ResetSkills), this);
+        KeyTag.AddForPad(_exitButton, InputEvents.Close);
         Add(_exitButton);
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
-        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", Skin.ButtonText).OnPicture());
+        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", Skin.ButtonText).OnYellow());
         price.Position = new(39, 1);
         AddChairButtons();
     }
@@ -77,6 +84,8 @@ public sealed partial class TavernScreen : GameScreen
         if (_exitButton.IsEnabled != Party.Current.Players.Count >= SmallestParty)
             _exitButton.IsEnabled = !_exitButton.IsEnabled;
         FollowSheet();
+        if (_focused != ControllerSelector.Instance.CurrentSelection)
+            ShowMoveKey(ControllerSelector.Instance.CurrentSelection);
         BendRow();
     }
 

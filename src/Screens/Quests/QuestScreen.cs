@@ -57,6 +57,7 @@ public sealed partial class QuestScreen : GameScreen
         _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
         _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
         _abandonButton.Size = new(84, 27);
+        KeyTag.AddForPad(_abandonButton, InputEvents.Action2);
     }
 
     public override void Activated()

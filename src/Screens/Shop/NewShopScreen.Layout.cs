@@ -60,6 +60,7 @@ public sealed partial class NewShopScreen
         _root.Add(_whereabouts);
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
         _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
+        KeyTag.AddForPad(_foldButton, InputEvents.Action2);
         _bag = _root.Add(new SceneObject("Bag"));
         if (isEmbedded)
             AddStall();

@@ -109,10 +109,9 @@ public sealed partial class NewShopScreenWide
     private void ShowKeys()
     {
         Title?.AreKeysTaken = IsShop && SelectedType == SlotType.None;
-        _tabKeys[0].Show(InputEvents.TabLeft, new(-1, -15));
-        _tabKeys[1].Show(InputEvents.TabRight, new(13, -15));
-        foreach (var key in _tabKeys)
-            key.Active &= Title is { AreKeysTaken: true };
+        var leadsToGoods = Title is { AreKeysTaken: true };
+        _tabKeys[0].Show(leadsToGoods ? InputEvents.TabLeft : "", new(-1, -15));
+        _tabKeys[1].Show(leadsToGoods ? InputEvents.TabRight : "", new(13, -15));
     }
 
     private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)

@@ -22,7 +22,7 @@ public sealed class ShopAdvice : Component
     private readonly List<Label> _captions = [];
     private readonly SceneObject _faces = new("Faces");
     private readonly FittingTable _table;
-    private readonly KeyTag _key = new(3);
+    private readonly KeyTag _key = new();
     private readonly List<PlayerCharacter> _members = [];
     private Item? _item;
     private (Item Item, PlayerCharacter Member)? _chosen;
@@ -122,9 +122,7 @@ public sealed class ShopAdvice : Component
     {
         var looked = Wearer ?? _members.FirstOrDefault();
         _wearerName.Text = looked?.CharacterName(1) ?? "";
-        _key.Active = false;
-        if (ControllerSelector.Instance.Initialized)
-            _key.Show(InputEvents.CharacterSheet, _wearerName.Position + new Vector2(Math.Min(_wearerName.PrintedSize.X, _wearerName.Size.X) + 16, -6)); // for another one
+        _key.Show(ControllerSelector.Instance.Initialized ? InputEvents.CharacterSheet : "", _wearerName.Position + new Vector2(Math.Min(_wearerName.PrintedSize.X, _wearerName.Size.X) + 20, -6)); // for another one
         _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
         _unchanged.Active = _table.IsEmpty; // such as a second one of what is worn already
         _captions.ForEach(caption => caption.Active = !_table.IsEmpty);

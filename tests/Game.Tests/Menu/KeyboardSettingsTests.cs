@@ -95,6 +95,28 @@ public class KeyboardSettingsTests
         }
     }
 
+    /// <summary>The bar takes the place of what only a pointer presses, and goes with the pad.</summary>
+    [Fact]
+    public void Whoever_holds_a_pad_reads_what_its_buttons_do()
+    {
+        using var game = new TestGame().StartGame();
+        Open(game);
+        Assert.Null(Bar());
+        Tap(game, PadControl.LeftTrigger);
+        Assert.Equal("[icon_gamepad_lb][icon_gamepad_rb] Gamepad|[icon_gamepad_y] Restore defaults", Bar());
+        Assert.Throws<InvalidOperationException>(() => game.Press("System_RestoreDefaults"));
+        Tap(game, PadControl.RightBumper);
+        Assert.StartsWith("[icon_gamepad_lb][icon_gamepad_rb] Keyboard", Bar(), StringComparison.Ordinal);
+        Devices.Current.MovePointer(new(3, 3));
+        Devices.Current.MovePointer(new(9, 3));
+        game.Frame();
+        game.Frame();
+        Assert.Null(Bar());
+        game.Press("System_RestoreDefaults");
+
+        string? Bar() => game.Scene.Root.AllBelow<PadBar>(hiddenToo: false).SingleOrDefault() is { } bar ? string.Join('|', bar.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text)) : null;
+    }
+
     private static void Open(TestGame game)
     {
         ScreenHelper.Instance.Trigger(PanelStates.HotkeySettings);

@@ -56,6 +56,7 @@ public sealed partial class DungeonScreen
         frame.Add(_party).Position = new(-237, 84);
         frame.Add(_note);
         _exit = frame.Add(new SimpleButton("Dungeon_Exit", this, nameof(Exit)) { Name = "Exit", Look = ButtonLook.Brown, Size = new(140, 30), Position = new(216, -140) });
+        KeyTag.AddForPad(_exit, InputEvents.Action3);
     }
 
     private void CreateDungeonVisuals(Dungeon dungeon, DungeonFloor floor)

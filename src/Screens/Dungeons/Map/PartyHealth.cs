@@ -24,6 +24,8 @@ public sealed class PartyHealth : Component
         _cards.Clear();
         foreach (var member in Party.Current.Players.Seated)
             _cards.Add(Add(new Card(member) { Position = new(0, -_cards.Count * Step) }));
+        if (_cards.Find(static card => !card.IsFallen) is { } first)
+            KeyTag.AddForPad(first.Button, InputEvents.CharacterSheet);
         EachFrame(); // else the first picture shows empty cards
     }
 
@@ -58,6 +60,8 @@ public sealed class PartyHealth : Component
         }
 
         public SimpleButton Button { get; }
+
+        public bool IsFallen => _member.IsDead;
 
         public void Open() => MasterManager.Instance?.Chair(_member.SeatIndex);
 

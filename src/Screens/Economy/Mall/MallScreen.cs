@@ -68,6 +68,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         AddStall(new MallGoldExchange(), MallTab.Gold, "");
         (_noMoney.Position, _noMoney.Size, _noMoney.Fit, _noMoney.MaxLines, _noMoney.Colour) = (new(202, 108), new(104, 20), TextFit.Shrink, 2, Skin.SoftInk);
         _root.Add(_noMoney);
+        KeyTag.AddForPad(_streets[0].Button, InputEvents.TabLeft);
+        KeyTag.AddForPad(_streets[^1].Button, InputEvents.TabRight);
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 

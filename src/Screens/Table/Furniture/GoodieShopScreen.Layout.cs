@@ -58,6 +58,7 @@ public sealed partial class GoodieShopScreen
     private void AddArrow(string name, string picture, int side, string method)
     {
         var arrow = _drawer!.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Yellow, Size = Skin.SquareButton }); // just made
+        KeyTag.AddForPad(arrow, method == nameof(GoLeft) ? InputEvents.TabLeft : InputEvents.TabRight);
         arrow.Position = new(side * 116, (DrawerSize.Y / 2) - 1);
         arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 2 });
         WidgetTools.RaiseDepths(arrow.Object, 4);

@@ -136,6 +136,7 @@ public sealed partial class StatusBar
         AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
         _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasNews, _buttons[^1].Add(NewMark())));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
+        KeyTag.AddForPad(_buttons[^1], InputEvents.Setting);
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);
     }

@@ -11,6 +11,8 @@ public sealed partial class StatusBar : IFullInputListener
     private readonly Sprite _nameCard = Skin.Frame(Skin.Tooltip, 0, NameHeight);
     private readonly Label _name = Skin.Literal("", Skin.BodyText).OnPicture();
 
+    private bool _isKeyOfPad;
+
     public bool ListenerRegistered { get; private set; }
 
     /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
@@ -75,12 +77,12 @@ public sealed partial class StatusBar : IFullInputListener
     // Who plays with keys sees which one leads up here.
     private void ShowKey()
     {
-        var isShown = !HasList && !ListenerRegistered && ControllerSelector.Instance.Initialized && !InputManager.UsesPad
-            && SaveManager.Shared is not { ShowHotkeys: false } && _buttons.Exists(static button => button.IsEnabled);
-        if (_key.Active == isShown)
+        var isShown = !HasList && !ListenerRegistered && ControllerSelector.Instance.Initialized
+            && (InputManager.UsesPad || SaveManager.Shared is not { ShowHotkeys: false }) && _buttons.Exists(static button => button.IsEnabled);
+        if (_key.Active == isShown && _isKeyOfPad == InputManager.UsesPad)
             return;
-        _key.Active = isShown;
-        _key.Text = KeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
+        (_key.Active, _isKeyOfPad) = (isShown, InputManager.UsesPad);
+        _key.Text = _isKeyOfPad ? InputManager.PadSign(InputEvents.Menu) : KeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
     }
 
     // Pictures alone don't tell where they lead, and no mouse rests on them.

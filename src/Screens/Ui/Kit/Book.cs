@@ -77,6 +77,7 @@ public sealed class Book : Component
     {
         var arrow = Top.Add(new SimpleButton("", screen, method) { Name = name, Look = ButtonLook.Yellow, Size = new(31, 37), Position = new(side * 286, 0) });
         arrow.Add(new Sprite(picture, new Vector2(17)) { Name = "Arrow", Depth = 1, Position = new(0, 1.5f), Colour = Skin.SoftInk });
+        KeyTag.AddForPad(arrow, side < 0 ? InputEvents.TabLeft : InputEvents.TabRight);
         return arrow;
     }
 }

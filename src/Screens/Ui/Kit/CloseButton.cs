@@ -18,6 +18,7 @@ public sealed class CloseButton : SimpleButton
         Look = ButtonLook.Red;
         Size = Skin.SquareButton;
         Add(new Sprite(Skin.Cross, new(12, 12)) { Name = "Cross", Position = new(0, 1.5f), Brightness = 1 });
+        KeyTag.AddForPad(this, InputEvents.Close);
     }
 
     public override void Activated()

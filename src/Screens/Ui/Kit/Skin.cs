@@ -75,6 +75,13 @@ public static class Skin
         return label;
     }
 
+    /// <summary>The same on a yellow button, where nothing white can be read.</summary>
+    public static Label OnYellow(this Label label)
+    {
+        (label.Colour, label.Outline) = (Ink, Gold);
+        return label;
+    }
+
     /// <summary>A stretching frame of a size.</summary>
     public static Sprite Frame(string picture, float width, float height) =>
         new(picture, new(width, height)) { Fill = SpriteFill.Sliced };

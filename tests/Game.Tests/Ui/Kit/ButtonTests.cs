@@ -17,6 +17,25 @@ public sealed partial class ButtonTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    [Fact]
+    public void A_buttons_corner_names_the_pads_button_only_while_a_pad_is_held()
+    {
+        using var game = new TestGame().StartGame();
+        var button = new SimpleButton("Alert_Ok");
+        KeyTag.AddForPad(button, InputEvents.Action2);
+        game.Scene.Root.Add(button.Object);
+        game.Frame();
+        Assert.Equal("", Sign());
+        Devices.Current.PushPad(0, PadControl.LeftTrigger, true);
+        game.Frame();
+        Assert.Equal("[icon_gamepad_x]", Sign());
+        Devices.Current.MovePointer(new(9, 3));
+        game.Frame();
+        Assert.Equal("", Sign());
+
+        string Sign() => string.Concat(button.Object.AllBelow<Label>(hiddenToo: false).Where(static label => label.IsStandIn).Select(static label => label.Text));
+    }
+
     /// <summary>White on yellow can't be read, and the focus must not bring it back.</summary>
     [Fact]
     public void A_yellow_button_has_dark_words()
