@@ -123,7 +123,7 @@ public sealed class Revival(PlayerCharacter member)
         return true;
     }
 
-    /// <summary>Raises everybody for the experience of the last level. They are barely alive, and wake up at home; the way back costs nothing.</summary>
+    /// <summary>Raises everybody for the experience of the last level. They are barely alive, and wake up at home; with free walks the way back costs nothing.</summary>
     public static void GoOnWithoutGold()
     {
         foreach (var member in Party.Current.Players.Values)
@@ -135,7 +135,7 @@ public sealed class Revival(PlayerCharacter member)
             member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
         }
 
-        if (Journey.Current.Place != NextPlace)
+        if (GameConfiguration.Current.Rules.FreeWalks && Journey.Current.Place != NextPlace)
             SaveManager.Campaign?.FreeJourneys.AddOnce(Journey.Current.Place);
         Journey.Current.ChangePlace(NextPlace, forceChange: true);
     }

@@ -43,6 +43,11 @@ public class GameOverScreenTests
         Journey.Current.ChangePlace("Place_Farm", changeMusic: false);
         Revival.GoOnWithoutGold(); // beaten there, too
         Assert.All([place, "Place_Farm"], static lost => Assert.True(Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, lost)), lost));
+
+        game.Agree(new()); // by the plain rules it has to be paid
+        Journey.Current.ChangePlace("Place_Swamp", changeMusic: false);
+        Revival.GoOnWithoutGold();
+        Assert.DoesNotContain("Place_Swamp", SaveManager.Instance.CampaignSave!.FreeJourneys);
     }
 
     [Fact]

@@ -6,6 +6,9 @@ public sealed record RulesConfig
     /// <summary>Monsters don't scare away half of the party, and who can't be hurt for all its friends calls no more of them.</summary>
     public bool MonstersHoldBack { get; init; }
 
+    /// <summary>Whom the end boss has called is gone with it.</summary>
+    public bool HelpersLeaveWithBoss { get; init; }
+
     /// <summary>Levels that one ailment drawn at random takes at most; 0 for as many as it is strong.</summary>
     public int MostLevelsForgotten { get; init; }
 
@@ -18,7 +21,7 @@ public sealed record RulesConfig
     /// <summary>Friends sit down where a chair stands. Else they bring one, up to three of them before the party has proved itself.</summary>
     public bool FriendsWaitForChairs { get; init; }
 
-    /// <summary>Whoever can't pay may walk home and to where the story goes on, and where nobody lies in wait no one pays.</summary>
+    /// <summary>Whoever can't pay may walk home and to where the story goes on. Where nobody lies in wait, and back to where the party was beaten, no one pays.</summary>
     public bool FreeWalks { get; init; }
 
     /// <summary>The workbench makes what the party knows without asking first, unless something precious would be gone.</summary>

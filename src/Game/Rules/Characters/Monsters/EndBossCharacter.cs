@@ -27,10 +27,10 @@ public sealed class EndBossCharacter : MonsterCharacter
         }
     }
 
-    /// <summary>Whom it has called goes with it: after its last words nobody has to be swept up.</summary>
+    /// <summary>By house rules whom it has called goes with it: after its last words nobody has to be swept up.</summary>
     public override IEnumerator<Wait> DieRoutine()
     {
-        if (!ResolvingDeath)
+        if (!ResolvingDeath && GameConfiguration.Current.Rules.HelpersLeaveWithBoss)
         {
             var called = Skills.ConvertAll(static skill => skill.SummonMinion);
             foreach (var helper in MonsterManager.Current.GetAllMonsters(includingDead: false).Where(monster => monster != this && called.Contains(monster.Name)))
