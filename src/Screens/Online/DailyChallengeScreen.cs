@@ -143,6 +143,9 @@ public sealed class DailyChallengeScreen : GameScreen
                 _rows[i].Show(active[i]);
         }
 
+        // The tabs stand too far aside to find what can be pressed in the rows.
+        var first = _rows.SelectMany(static row => new[] { row.Button, row.RerollButton }).FirstOrDefault(static button => button.IsActiveInScene);
+        FocusWay.From(_todayTab).Down = FocusWay.From(_achievementsTab).Down = first;
         if (_forEver.Active)
             _achievements?.Build(Listed.Count);
     }

@@ -44,8 +44,15 @@ public class MainMenuTests
         game.Scene.ProvideLater(library);
         game.StartGame(disk).Advance(0.5f);
         Assert.Equal(2, Party.Current.Chairs.Sum(static chair => chair.AllBelow<PlayerCharacter>().Count()));
-        Assert.False(library.IsValueCreated);
+        game.Strike(Key.Left);
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        Assert.NotNull(game.Scene.Root.FindNamed("Achievement 1", hiddenToo: false));
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, library.IsValueCreated));
 
+        game.Strike(Key.Right);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.All(Party.Current.AllPlayers, static member => Assert.NotNull(member.CharacterRace?.PassiveSkill));

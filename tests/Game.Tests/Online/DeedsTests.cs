@@ -340,10 +340,17 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
-    public void One_task_of_each_fresh_set_can_be_exchanged()
+    public void One_task_of_each_fresh_set_can_be_exchanged_with_a_pad_too()
     {
         var (first, types) = (Shared.ActiveDailyChallenges.ToList(), Shared.ActiveDailyChallenges.Select(static task => task.Type).ToList());
-        Exchange(1);
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        _game.Advance(0.5f);
+        for (var i = 0; i < 9 && ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<DeedRow>()?.Name != "Challenge 2"; i++)
+            Push(PadControl.Down);
+        Push(PadControl.Action1);
+        Assert.Equal("Button-Cancel", ControllerSelector.Instance.CurrentSelection?.Name);
+        Push(PadControl.Left);
+        Push(PadControl.Action1);
         Assert.Equal([first[0], first[2], first[3]], Shared.ActiveDailyChallenges.Intersect(first));
         var other = Shared.ActiveDailyChallenges[1];
         Assert.DoesNotContain(other.Type, types);
@@ -359,13 +366,11 @@ public sealed class DeedsTests : IDisposable
         Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;
         Assert.Equal([false, true, true, true], Shared.ActiveDailyChallenges.Select(DailyChallengeService.CanReroll));
 
-        void Exchange(int index)
+        void Push(PadControl control)
         {
-            ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
-            _game.Advance(0.5f);
-            _game.Scene.Root.FindNamed($"Challenge {index + 1}")!.FindNamed("Reroll")!.Get<SimpleButton>().Click();
-            _game.Advance(0.5f);
-            _game.Press("Button-Ok");
+            Devices.Current.PushPad(0, control, true);
+            _game.Frame();
+            Devices.Current.PushPad(0, control, false);
             _game.Advance(0.5f);
         }
     }

@@ -82,11 +82,12 @@ public sealed class FriendCodeScreenTests : IDisposable
         _game.Await(static () => Names().SequenceEqual(["Ann", "Bob", "Cid", "Mira"]));
         Assert.True(FriendsService.HasNews);
 
-        _game.Press("Accept");
+        ControllerSelector.Instance.ShowAnew();
+        _game.Frame();
+        _game.Strike(Key.Enter);
         _game.Await(static () => Names().SequenceEqual(["Bob", "Cid", "Mira", "Ann"]));
-        _game.Press("Accept");
+        _game.Strike(Key.Enter);
         _game.Await(static () => Names().SequenceEqual(["Cid", "Bob", "Mira", "Ann"]));
-        _game.Strike(Key.Down);
         Screen.Remove(0);
         _game.Advance(0.5f);
         _game.Press("Button-Ok");

@@ -233,6 +233,8 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         _listed = Friends is { } friends ? List(friends) : [];
         _quiet.Active = _listed.Count == 0;
         _rows?.Build(_listed.Count);
+        if (ControllerSelector.Instance.CurrentSelection is { IsActiveInScene: false } left && IsActiveInScene && !FocusButtons().Contains(left))
+            ControllerSelector.Instance.Reset(); // its row has changed
         var isReached = Friends is { IsReached: true } || _listed.Count == 0;
         _view?.Alpha = isReached ? 1 : UnreachedAlpha;
         _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow)));
