@@ -36,7 +36,7 @@ public sealed partial class MapScreen
         }
 
         LeaveFriend();
-        _pointedAt = "";
+        RemoveHighlight();
         if (placeName == PlaceSelected)
         {
             if (placeName == Journey.Current.Place)
@@ -90,10 +90,11 @@ public sealed partial class MapScreen
         Devices.Current.SeenSince = Clock.Current.Real;
     }
 
-    /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>
+    /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant, nor one that appears where a press opened the map.</summary>
     public void HighlightPlace(string placeName)
     {
-        if (_travelling || !Devices.Current.Pointer.HasMoved || _markers.GetValueOrDefault(placeName) is not { } marker)
+        var pointer = Devices.Current.Pointer;
+        if (_travelling || !pointer.HasMoved || pointer.Buttons.IsReleased(PointerButton.Left) || _markers.GetValueOrDefault(placeName) is not { } marker)
             return;
         _pointedAt = placeName == PlaceSelected ? "" : placeName;
         _card.Show(marker.Place, !marker.IsUnknown);
