@@ -11,14 +11,14 @@ public sealed class WinterEventScreen : GameScreen
         HidesHud = true, // gravestones are tall
     };
 
-    /// <summary>What the save calls it among the news that were seen.</summary>
-    public const string Notice = "Christmas2024";
-
     private static readonly Vector2 WindowSize = new(340, 232);
 
     private readonly Label _quest = Skin.Literal("", Skin.BodyText);
     private readonly Label _gifts = Skin.Literal("", Skin.BodyText);
     private readonly Label _left = Skin.Literal("", Skin.BodyText);
+
+    /// <summary>What the save calls this winter among the news that were seen.</summary>
+    public static string Notice => $"{ISeasonalEvents.Christmas}{GameConfiguration.Current.SeasonalEvents.Running(Clock.Current.UtcNow)?.Year}";
 
     public override void Wake()
     {

@@ -5,8 +5,6 @@ public sealed partial class CutsceneManager
 {
     private const string OfferSheet = "F2PContent";
 
-    private const float LookAgainSeconds = 5;
-
     // Who has the next line; anybody else is the guest.
     private static readonly Speaker[] OfferSpeakers =
     [
@@ -16,9 +14,10 @@ public sealed partial class CutsceneManager
 
     private Routine? _specialOfferRoutine;
 
-    private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, IsInCutScene: false } && QuestBook.Current.CurrentQuest is null
-        && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
-        && !screens.IsPanelActive(CampaignComplete.PanelName);
+    // Only after the rewards and all other news does the game master offer anything.
+    private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, IsInCutScene: false }
+        && QuestBook.Current is { CurrentQuest: null, CurrentSecretEncounter: null }
+        && ChatManager.Instance is { IsStoryAhead: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.DungeonMasterMenu };
 
     private static bool IsAtTable => BattleManager.Instance is not { InBattle: true }
         && ScreenHelper.Instance.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu;
@@ -40,18 +39,25 @@ public sealed partial class CutsceneManager
     /// <summary>Waits for a quiet moment; the mall opens where the guest's bag stands.</summary>
     private static IEnumerator<Wait> SpecialOffer()
     {
-        while (!IsTableQuiet)
-            yield return Wait.Seconds(LookAgainSeconds);
-        var isOffered = BundlesService.CheckSpecialOfferBundle();
-        yield return Wait.For(isOffered);
-        if (!isOffered.Result || !IsTableQuiet || ChatManager.Instance is not { } talk)
+        Task<bool> isOffered;
+        do
+        {
+            yield return Wait.Until(static () => IsTableQuiet);
+            isOffered = BundlesService.CheckSpecialOfferBundle();
+            yield return Wait.For(isOffered);
+        }
+        while (isOffered.Result && !IsTableQuiet);
+
+        if (!isOffered.Result || ChatManager.Instance is not { } talk)
             yield break;
         SaveManager.Instance.SpecialOfferShown = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
         yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>
             Chat.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
         yield return Wait.Until(static () => !Session.IsCampaignLoaded || IsAtTable); // a fight may have broken out meanwhile
         if (!Session.IsCampaignLoaded)
             yield break;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu); // where the mall's way back leads
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
         yield return Wait.Until(static () => !ScreenHelper.Instance.IsPanelActive("Panel-LoadingIndicator"));
         IMall.Current?.ChangeTab(MallTab.Featured);

@@ -34,7 +34,7 @@ public class MenuNoticeTests
     }
 
     [Fact]
-    public void Winter_is_told_of_once_to_those_who_have_played()
+    public void Each_winter_is_told_of_once_to_those_who_have_played()
     {
         var disk = new MemoryDisk();
         using (var first = Start(disk))
@@ -57,6 +57,8 @@ public class MenuNoticeTests
 
         using (Start(disk))
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        using (Start(disk, year: 2027))
+            Assert.Equal(PanelStates.WinterEventInfo, ScreenHelper.Instance.CurrentPanelState);
     }
 
     /// <summary>Nobody is asked: there is a question mark, until it was pressed.</summary>
@@ -87,10 +89,10 @@ public class MenuNoticeTests
         Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, game.Scene.Root.FindNamed("Button-Diamonds")!.Active));
     }
 
-    private static TestGame Start(SaveDisk disk)
+    private static TestGame Start(SaveDisk disk, int year = 2026)
     {
         var game = new TestGame();
-        game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
+        game.Calendar.Start = new(year, 12, 24, 12, 0, 0, TimeSpan.Zero);
         game.StartGame(disk);
         game.Advance(0.5f);
         return game;

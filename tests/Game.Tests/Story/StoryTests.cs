@@ -268,19 +268,23 @@ public sealed class StoryTests : IDisposable
     public void After_a_long_evening_somebody_comes_to_the_door_once()
     {
         _game.StartCampaign();
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Assert.Null(Offer());
+        Assert.False(IsSomebodyHere());
         SaveManager.Instance.SharedSave.LifeTimePlayed = 4 * 60 * 60;
-        Assert.Contains("Three hours", Offer(), StringComparison.Ordinal);
-        Watch(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Assert.Null(Offer());
+        Assert.False(IsSomebodyHere()); // the rewards may still be counted
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.5f);
+        Assert.Contains("Three hours", TestGame.Said, StringComparison.Ordinal);
+        Watch(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen);
+        ScreenHelper.Instance.GetScreen<MallScreen>()!.Close();
+        Assert.False(IsSomebodyHere());
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
 
-        string? Offer()
+        bool IsSomebodyHere()
         {
             StatsCenter.EndedQuest(new Quest(), "delivered", false);
             _game.Advance(6);
-            return TestGame.Said;
+            return ChatManager.Instance!.IsInChat;
         }
     }
 
