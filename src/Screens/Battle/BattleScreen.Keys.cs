@@ -16,10 +16,13 @@ public sealed partial class BattleScreen
         {
             var buttons = FocusButtons().ToList();
             var wanted = buttons.IndexOf(_addMonsterButton!); // built by then
-            // With the table full there is nothing left but to fight.
+            // With the table full there is nothing left but an easy fight.
             return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
         }
     }
+
+    // The table is full, and nobody is led into a fight in which friends may fall.
+    private bool StaysOnAdd => _addMonsterButton is { IsEnabled: false } && BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls;
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
@@ -32,7 +35,8 @@ public sealed partial class BattleScreen
     {
         switch (evt)
         {
-            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection == _startBattleBtn && IsMeantToAdd():
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is { } focused
+                && (focused == _startBattleBtn ? IsMeantToAdd() : focused == _addMonsterButton && StaysOnAdd):
                 _startBattleBtn?.Object.PunchScale(new(0.12f), 0.4f);
                 break;
             case InputEvents.TabLeft:

@@ -158,6 +158,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
+        .. StaysOnAdd && _addMonsterButton is { } add ? new[] { add } : [],
         .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
     ];
 

@@ -72,6 +72,12 @@ public class BattleScreenTests
     public void Whoever_taps_on_when_the_table_is_full_does_not_begin_the_fight()
     {
         using var game = Open();
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 20; // nobody will fall
+            member.SetHealth(member.MaxHP, instant: true);
+        }
+
         for (var i = 0; i < 20; i++)
         {
             game.Strike(Key.Enter);
@@ -84,6 +90,23 @@ public class BattleScreenTests
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.True(BattleManager.Instance!.InBattle);
+    }
+
+    [Fact]
+    public void A_full_table_leads_nobody_into_a_fight_that_may_be_lost()
+    {
+        using var game = Open();
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(1, instant: true);
+        for (var i = 0; i < 20; i++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(1);
+        }
+
+        Assert.Equal((false, "Add"), (BattleManager.Instance!.InBattle, ControllerSelector.Instance.CurrentSelection?.Name));
+        game.Strike(Key.Right);
+        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
     [Theory]
