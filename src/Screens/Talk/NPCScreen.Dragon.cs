@@ -32,7 +32,7 @@ public sealed partial class NPCScreen
     private static bool IsDragon(string spriteName) => spriteName.Contains("dragon", StringComparison.Ordinal);
 
     private static bool IsHuge(string spriteName) => HugeFigures.Any(name => spriteName.Contains(name, StringComparison.Ordinal))
-        && QuestBook.Current.CurrentQuest is { Name: not "Credits" };
+        && QuestBook.Current.CurrentQuest is { QuestType: not QuestType.Credits };
 
     private static bool HasDragonAhead()
     {

@@ -47,9 +47,10 @@ public partial class ContentTests
     {
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
+        var quests = content.Load<Quest>("quests").Select(static quest => quest.Name).ToHashSet();
         HashSet<string> known =
         [
-            .. content.Load<Quest>("quests").Select(static quest => quest.Name),
+            .. quests,
             .. content.Load<Place>("places").Select(static place => place.Name),
             .. content.Load<Item>("items").Select(static item => item.Name),
             .. content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Name),
@@ -61,6 +62,7 @@ public partial class ContentTests
             let name = match.Groups[1].Value
             where !known.Contains(name) && !keys.Exists(key => key.StartsWith(name, StringComparison.Ordinal)) // or what texts are called by
             select name);
+        Assert.Subset(quests, QuestName().Matches(code).Select(static match => match.Groups[1].Value).ToHashSet());
     }
 
     [Fact]
@@ -113,6 +115,10 @@ public partial class ContentTests
 
     [GeneratedRegex("""(?:(?:Find|Get)(?:Item|ItemById|Monster|Quest|Place)\(|(?="(?:C\d[MS]Q|E\dC\d\w*Q|EndGameQ|Place_\w)))"([^"{]+)(?=")""")]
     private static partial Regex ThingName();
+
+    /// <summary>As in "CurrentQuest is { Name: "…" }" and "IsQuestCompleted("…")".</summary>
+    [GeneratedRegex("""(?:Quest\b[^"\r\n]*\bName(?:: (?:not )?| [!=]= )|QuestCompleted\()"([^"{]+)(?=")""")]
+    private static partial Regex QuestName();
 
     [GeneratedRegex("""Play(?:Audio\w*|Music\w*)\("([\w/-]+)""")]
     private static partial Regex SoundName();

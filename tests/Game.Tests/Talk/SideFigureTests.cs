@@ -16,6 +16,10 @@ public class SideFigureTests
         Assert.True(Figures.Left.Active); // without a quest it is a guest like any other
         Assert.Equal(before, Sky);
 
+        QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Credits };
+        Figures.ShowNpc(false, "ice-dragon", isEnemy: true);
+        Assert.True(Figures.Right.Active); // at the end, too
+
         QuestBook.Current.CurrentQuest = new();
         Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
         Assert.True(Figures.Center.Active);
