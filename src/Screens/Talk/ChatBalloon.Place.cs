@@ -21,7 +21,7 @@ public sealed partial class ChatBalloon
     {
         if (ShownOptions.IsLine)
         {
-            (Position, _balloonSprite.Position) = (ShownOptions.Target, new(0, _balloonSprite.Size.Y / 2));
+            (Position, _balloonSprite.Position) = (ShownOptions.Target, new(0, MathF.CopySign(_balloonSprite.Size.Y / 2, -ShownOptions.Target.Y))); // from the window's edge
             return;
         }
 

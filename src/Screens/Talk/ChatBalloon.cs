@@ -129,7 +129,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         (_textLabel.Fit, _textLabel.Align) = (TextFit.GrowHeight, TextAlign.Left);
         var printed = ShownOptions.IsLine ? Printed(WidestLine) : EvenLines();
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
-        _balloonSprite.Size = Vector2.Max(ShownOptions.IsLine ? WholeLine : SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
+        _balloonSprite.Size = Vector2.Max(ShownOptions is { IsLine: true, Target.Y: < 0 } ? WholeLine : SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
         _textLabel.Position = new(0, HasName ? -TagHeight / 4 : 0.5f);
         _more.Position = new((_balloonSprite.Size.X / 2) - 8, (-_balloonSprite.Size.Y / 2) + 1); // clear of the last word
         if (HasName)

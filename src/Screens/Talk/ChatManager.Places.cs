@@ -60,7 +60,7 @@ public sealed partial class ChatManager
         return options with
         {
             GetSpeakerName = () => Party.Current.Players[chair]?.CharacterName(1) ?? Texts.Current.Get("Story_Master"),
-            Target = DungeonScreen.PlaceForWords,
+            Target = line.CallbackType ? DungeonScreen.PlaceForWords : DungeonScreen.PlaceForRemarks,
             IsUnseen = true,
             IsLine = true,
         };

@@ -446,7 +446,7 @@ public class DungeonMapTests
     }
 
     [Fact]
-    public void Whoever_talks_meanwhile_hides_no_room()
+    public void Whoever_talks_meanwhile_hides_neither_a_room_nor_what_waits_there()
     {
         using var game = new TestGame().StartParty();
         game.GoDown("Place_Sewer");
@@ -457,7 +457,7 @@ public class DungeonMapTests
             game.Until(static () => ChatBalloon.Shown is not null, "a remark");
             game.Advance(0.5f);
             Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
-            Assert.True(ChatBalloon.WordsInSight is { Top: < -115 }, $"{ChatBalloon.WordsInSight}");
+            Assert.True(ChatBalloon.WordsInSight is { Bottom: > 112 }, $"{ChatBalloon.WordsInSight}");
             Assert.Equal(speaker == Speaker.Master, ChatBalloon.Shown!.ShownOptions.SpeakerName == Texts.Current.Get("Story_Master")); // waited for
             game.Until(static () => ChatBalloon.Shown is null, "silence");
         }
@@ -466,10 +466,10 @@ public class DungeonMapTests
         game.Advance(1);
         TestGame.Chat.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = Speaker.Player });
         game.Until(static () => ChatBalloon.Shown is not null, "a remark at the table");
-        Assert.True(ChatBalloon.WordsInSight is { Top: > -115 });
+        Assert.True(ChatBalloon.WordsInSight is { Bottom: < 112 });
         ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
         game.Advance(0.3f);
-        Assert.True(ChatBalloon.WordsInSight is { Top: < -115 }, $"{ChatBalloon.WordsInSight}");
+        Assert.True(ChatBalloon.WordsInSight is { Bottom: > 112 }, $"{ChatBalloon.WordsInSight}");
     }
 
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>()!; // part of every game

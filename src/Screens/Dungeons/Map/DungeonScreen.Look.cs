@@ -5,8 +5,11 @@ namespace FiveChairs.Screens;
 // The map's picture: rooms that fill the window, and around them what tells about them and about the party.
 public sealed partial class DungeonScreen
 {
-    /// <summary>The middle of the lower edge of what somebody says meanwhile; it covers the line about signs.</summary>
+    /// <summary>The middle of the lower edge of what the story says meanwhile; it covers the line about signs, which nobody needs then.</summary>
     public static readonly Vector2 PlaceForWords = new(-21, -167);
+
+    /// <summary>The middle of the upper edge of a remark: over the dungeon's name.</summary>
+    public static readonly Vector2 PlaceForRemarks = new(-21, 160);
 
     private const int PinDepth = DungeonRoomIcon.Depth + 10;
     private const float PinScale = 0.66f; // within the scaled floor: two arrows and it share the smallest room
