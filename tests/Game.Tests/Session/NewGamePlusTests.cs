@@ -91,4 +91,16 @@ public class NewGamePlusTests
             game.Advance(0.1f);
         }
     }
+
+    [Fact]
+    public void What_was_finished_bears_the_names_that_the_adventures_have_everywhere()
+    {
+        using var game = new TestGame().StartGame();
+        foreach (var language in Language.All)
+        {
+            Texts.Current.Language = language;
+            foreach (var (line, adventure) in ((int, int)[])[(2, 1), (4, 2), (5, 3)])
+                Assert.Equal($"{Texts.Current.Get($"Expansion{adventure}_Title", "MagazineContent")} +", Texts.Current.Get($"GamePlus_Upgrade_Message_New_List{line}", parameters: "+"));
+        }
+    }
 }
