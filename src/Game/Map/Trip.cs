@@ -18,6 +18,9 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false)
     /// <summary>The merchant has paid, and seen to it that nothing happens on the way.</summary>
     public bool IsTreated { get; } = Fare.IsTreated(route);
 
+    /// <summary>For the whole way.</summary>
+    public int Price => IsOnFoot || IsTreated ? 0 : route.Price;
+
     /// <summary>The next one.</summary>
     public TravelPath Hop => route.Path[_hop];
 

@@ -72,8 +72,7 @@ public sealed class MasterMenu
             return "Master_Report";
         if (Recruiting.IsInvited)
             return "Master_TapOnChair";
-        var hasFreeChair = Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair);
-        return CanVisitTavern(place) && Party.Current.TavernPlayers.Count > 0 && hasFreeChair ? "Master_FriendWaits" : "";
+        return CanVisitTavern(place) && Party.Current is { TavernPlayers.Count: > 0, FreeChairs: > 0 } ? "Master_FriendWaits" : "";
     }
 
     private void OfferAll(Place place, Quest? quest, bool hasNews, bool lacksFare)
@@ -107,10 +106,10 @@ public sealed class MasterMenu
             _offers.Add((offer, !_graveFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
     }
 
-    // The quest goes on somewhere that the party can't pay to reach.
+    // The quest goes on somewhere that the party can't pay to reach, or can't pay for.
     private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && TableState.Current is { CanOfferBattle: true }
         && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route
-        && !Fare.CanGo(route);
+        && (!Fare.CanGo(route) || quest.MissingGold(new Trip(route).Price) > 0);
 
     private static bool CanVisitTavern(Place place) => IsAnybodyUp
         && ((place.Elements.HaveTavern && IsPassed(Campaign?.TavernBtnQuest)) || (IsAgain && place.Name == GameLibrary.FallbackPlace));

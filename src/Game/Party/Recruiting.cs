@@ -48,9 +48,10 @@ public static class Recruiting
     public static bool IsOffered(CharacterClass type, PlayerCharacter? replaced) => type.Name == replaced?.CharacterClass.Name
         || (type.IsUnlocked && !Party.Current.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
 
-    /// <summary>The classes on offer that could heal the others, if nobody at the table could when this one sits down.</summary>
+    /// <summary>The classes on offer that could heal the others, if nobody could when this one takes the table's last chair.</summary>
     public static List<CharacterClass> HealersMissingWith(CharacterClass type, PlayerCharacter? replaced) =>
-        Party.Current.AllPlayers.Where(member => member != replaced).Select(static member => member.CharacterClass).Append(type).Any(static known => known.HealsOthers)
+        Party.Current.FreeChairs > (replaced is null ? 1 : 0)
+        || Party.Current.AllPlayers.Where(member => member != replaced).Select(static member => member.CharacterClass).Append(type).Any(static known => known.HealsOthers)
             ? []
             : GameLibrary.Instance.PlayerClasses.FindAll(other => other.HealsOthers && IsOffered(other, replaced));
 

@@ -8,19 +8,20 @@ public sealed partial class Quest
     public bool IsAtDeliveryPlace => Journey.Current.Place == DeliveryPlaceName;
 
     /// <summary>The party is where the quest wants something done.</summary>
-    public bool IsUnderWay => QuestState == QuestState.Started && IsAtDestination;
+    public bool IsUnderWay => IsOpen && IsAtDestination;
+
+    private bool IsOpen => QuestState == QuestState.Started || (QuestState == QuestState.Failed && Kind.IsMadeGood(this));
 
     /// <summary>The quest goes on elsewhere.</summary>
     public bool ShouldTravel => QuestState switch
     {
         QuestState.Completed => !IsAtDeliveryPlace,
-        QuestState.Started => !IsAtDestination,
-        _ => false,
+        _ => IsOpen && !IsAtDestination,
     };
 
     /// <summary>The party has reached the end of its way, or looks around where it is.</summary>
     /// <returns>Whether the quest goes on by itself.</returns>
-    public bool ArrivingAt(string place) => QuestState == QuestState.Started && Kind.Arrive(this, place);
+    public bool ArrivingAt(string place) => IsOpen && Kind.Arrive(this, place);
 
     /// <summary>The party passes through a place on its way.</summary>
     /// <returns>Whether it has to fight for the quest there.</returns>

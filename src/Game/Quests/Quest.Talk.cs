@@ -36,6 +36,13 @@ public sealed partial class Quest : IChatOwner
     /// <summary>Gold that the quest has had already, and that the player is still to hand over: until then it is seen in the purse.</summary>
     public int GoldInHand { get; private set; }
 
+    /// <summary>How much more gold the party needs to bring, after it has paid for its way.</summary>
+    public int MissingGold(int fare = 0) => Kind.PriceOf(this) is > 0 and var price ? Math.Max(0, price + fare - (SaveManager.Shared?.Gold ?? 0)) : 0;
+
+    /// <summary>A line below what tells of its price; empty when the party can pay.</summary>
+    public string MissingNote(int fare = 0) =>
+        MissingGold(fare) is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get("Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
+
     /// <summary>The player hands over what was paid. Whoever gets it says something for it, without being asked.</summary>
     internal void HandOverSoon()
     {
@@ -93,7 +100,7 @@ public sealed partial class Quest : IChatOwner
                 EndChatShown = true;
                 Say("End");
                 break;
-            case QuestState.Failed when !HasRun:
+            case QuestState.Failed when !HasRun && !Kind.IsMadeGood(this):
                 Say("Failed");
                 break;
             default:

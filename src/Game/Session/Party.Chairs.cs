@@ -136,6 +136,8 @@ public sealed partial class Party
     public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && !Players.ContainsKey(chair)
         && (!GameConfiguration.Current.Rules.FriendsWaitForChairs || IsChairShown(chair, AvailableChairs));
 
+    public int FreeChairs => Enumerable.Range(0, Constants.MaxPlayerCharacters).Count(IsFreeChair);
+
     /// <summary>By how many chairs two places lie apart. One that the table doesn't have yet separates nobody.</summary>
     public static int StepsBetween(int chair, int other) => Enumerable.Range(Math.Min(chair, other) + 1, Math.Abs(chair - other))
         .Count(static between => IsChairShown(between, AvailableChairs) || Current.Players.ContainsKey(between));

@@ -48,7 +48,27 @@ public sealed partial class MapScreen
             return;
         }
 
-        _trip = new(_route, isWalkChosen);
+        var trip = new Trip(_route, isWalkChosen);
+        if (PlaceSelected == Destination.OfQuest && QuestBook.Current.CurrentQuest is { } quest && quest.MissingGold(trip.Price) > 0)
+            AskToGoWithout(quest, trip);
+        else
+            SetOut(trip);
+    }
+
+    // There may be other things to do than to pay.
+    private void AskToGoWithout(Quest quest, Trip trip) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("GetGoldDialog_Title"),
+        Message = Texts.Current.Get("Quest_Bribe_Due", parameters: quest.Kind.PriceOf(quest)) + quest.MissingNote(trip.Price),
+        OkButtonText = Texts.Current.Get("Map_Travel_Button"),
+        CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+        StartsWithNo = true,
+        Agreed = () => SetOut(trip),
+    });
+
+    private void SetOut(Trip trip)
+    {
+        _trip = trip;
         _trip.WonHalfway += TellWhere;
         Run(Travel(_trip));
     }

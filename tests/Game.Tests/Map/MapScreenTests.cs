@@ -125,6 +125,29 @@ public class MapScreenTests
         Assert.Equal((PanelStates.Map, price, true), (Screen, travel.Text, travel.IsEnabled));
     }
 
+    /// <summary>A finger gets to the button only by pressing it, and a mouse may still move.</summary>
+    [Fact]
+    public void A_place_that_appears_under_the_press_that_opens_the_map_leaves_the_way_free()
+    {
+        using var game = Open(gold: 500);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.AddPlaceVisited("Place_RedWastes"); // it lies where the quest's button was
+        Journey.Current.ChangePlace("Place_HighSchool", changeMusic: false);
+        var errand = GameLibrary.Instance.GetQuest("C3SQ05_Collect")!.Copy();
+        errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
+        QuestBook.Current.CurrentQuest = errand;
+        game.Advance(3); // the place changes
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Press("Button-Quests");
+        game.Advance(0.5f);
+        game.Press("Action");
+        Assert.Equal((PanelStates.Map, "Place_RedWastes"), (Screen, Devices.Current.Pointer.Hovered?.Object.Name));
+        game.Advance(0.5f);
+        Assert.True(game.Scene.Root.FindNamed("Map_Travel_Button")?.Find<SimpleButton>()?.IsEnabled);
+        game.Press("Map_Travel_Button");
+        Assert.Equal(PanelStates.TravelMode, Screen);
+    }
+
     [Fact]
     public void Whoever_lacks_the_fare_hears_of_it_and_keeps_the_goal()
     {
@@ -293,6 +316,25 @@ public class MapScreenTests
     }
 
     /// <summary>The map of a party that has been about.</summary>
+    /// <summary>The journey itself costs 20.</summary>
+    [Fact]
+    public void Whoever_will_lack_gold_for_the_quest_hears_how_much_and_may_go_all_the_same()
+    {
+        using var game = Open(gold: 310);
+        var bribe = new Quest { Name = "Bribe", QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_Meadows, QuestState = QuestState.Started };
+        QuestBook.Current.CurrentQuest = bribe;
+        game.Press(Meadows);
+        game.Press("Map_Travel_Button");
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("10 missing", StringComparison.Ordinal));
+        game.Press("Button-Cancel");
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Map, Screen);
+        game.Press("Map_Travel_Button");
+        game.Press("Button-Ok");
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.TravelMode, Screen);
+    }
+
     private static TestGame Open(int gold)
     {
         var game = new TestGame().StartCampaign();

@@ -62,6 +62,11 @@ public sealed class RecruitingTests
         Assert.Empty(Recruiting.HealersMissingWith(thief, replaced: null));
         Assert.Contains(cleric!.CharacterClass.Name, Recruiting.HealersMissingWith(thief, replaced: cleric).Select(static type => type.Name));
         Assert.Empty(Recruiting.HealersMissingWith(cleric.CharacterClass, replaced: cleric));
+
+        Party.Current.Players.Remove(cleric.SeatIndex);
+        Assert.NotEmpty(Recruiting.HealersMissingWith(thief, replaced: null));
+        SaveManager.Campaign!.FiveChairsQuest = "any";
+        Assert.Empty(Recruiting.HealersMissingWith(thief, replaced: null)); // somebody else may yet take a chair
     }
 
     [Fact]

@@ -132,6 +132,19 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Whoever_comes_back_with_enough_gold_pays_and_is_not_asked_where_it_is()
+    {
+        using var game = Begin(new() { QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_Forest }, "Q_Failed,Poor,,,,", "Q_Failed_1,no gold?,,,,");
+        SaveManager.Instance.SharedSave.Gold = 100;
+        Assert.Equal(200, Current.MissingGold());
+        game.PlayUntil(static () => Current.QuestState == QuestState.Failed, "failure");
+        SaveManager.Instance.SharedSave.Gold = 300;
+        List<string?> said = [];
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, "delivery", watch: () => said.Add(TestGame.Said));
+        Assert.DoesNotContain("no gold?", said);
+    }
+
+    [Fact]
     public void Whoever_has_slain_enough_hears_of_it_before_the_next_quest_begins()
     {
         using var game = Begin(

@@ -7,8 +7,11 @@ public sealed class BribeKind : QuestKind
 
     public override int PriceOf(Quest quest) => quest.HowMany;
 
-    public override string? NoteOf(Quest quest) =>
-        quest.QuestState == QuestState.Started ? Texts.Current.Get("Quest_Bribe_Due", Texts.DefaultSheet, PriceOf(quest)) : null;
+    public override string? NoteOf(Quest quest) => quest.QuestState is QuestState.Started or QuestState.Failed
+        ? Texts.Current.Get("Quest_Bribe_Due", Texts.DefaultSheet, PriceOf(quest)) + quest.MissingNote()
+        : null;
+
+    public override bool IsMadeGood(Quest quest) => quest.MissingGold() == 0;
 
     public override bool Arrive(Quest quest, string place)
     {
@@ -22,7 +25,7 @@ public sealed class BribeKind : QuestKind
             return true;
         }
 
-        IDialogs.Current?.Tell(new(Texts.Current.Get("Quest_Bribe_NotEnoughGold_Title"), Texts.Current.Get("Quest_Bribe_NotEnoughGold")));
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Quest_Bribe_NotEnoughGold_Title"), Texts.Current.Get("Quest_Bribe_NotEnoughGold") + quest.MissingNote()));
         quest.QuestState = QuestState.Failed;
         return false;
     }

@@ -56,6 +56,9 @@ public abstract class QuestKind
     /// <summary>Gold that the party has to bring.</summary>
     public virtual int PriceOf(Quest quest) => 0;
 
+    /// <summary>The party has failed, and has by now what it lacked then: nobody has to ask it to try again.</summary>
+    public virtual bool IsMadeGood(Quest quest) => false;
+
     /// <summary>What the party has to make.</summary>
     public virtual Item? WorkOf(Quest quest) => null;
 
