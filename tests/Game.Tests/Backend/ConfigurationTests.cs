@@ -62,9 +62,9 @@ public sealed class ConfigurationTests : IDisposable
         _game.Frame();
         Assert.EndsWith("(mistake in configuration.json)", Version(), StringComparison.Ordinal);
 
-        Write("""{ "Balancing": { "characterTravelCost": 7 }, "Balance": {}, "Loot": { "gold": 1 } }""");
+        Write("""{ "Balancing": { "characterTravelCost": 7 }, "Balance": {}, "Loot": { "gold": 1 }, "Items": { "Carrot": { "price": 12 } } }""");
         GameManager.Instance.CreateNewGame(0);
-        Assert.Equal(7, Now.Balancing.CharacterTravelCost);
+        Assert.Equal((7, 12), (Now.Balancing.CharacterTravelCost, GameLibrary.Instance.FindItem("Carrot")?.BasePrice));
         Assert.StartsWith("There is no \"Balance\"", BackendManager.Current!.Configuration.Mistakes, StringComparison.Ordinal);
         Assert.EndsWith("There is no Loot.gold", BackendManager.Current.Configuration.Mistakes, StringComparison.Ordinal);
 
