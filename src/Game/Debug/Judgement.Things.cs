@@ -63,7 +63,7 @@ public sealed partial class Judgement
         worth += item.GetFloatAttribute(ItemAttributeType.ReduceConditionValues) * Pain(friend.ConditionDamages.Values.Sum()) * _health;
         if (item.GetBoolAttribute(ItemAttributeType.RandomHealth))
             worth += ((friend.MaxHP / 2f) - friend.HpTarget) * _health;
-        if (item.GetBoolAttribute(ItemAttributeType.FearAll)) // nobody finds whoever sits in a box
+        if (item.GetBoolAttribute(ItemAttributeType.FearAll) && _friends.Count > 1) // nobody finds whoever sits in a box while others are left
             worth += (DangerOf(friend) * Math.Max(0, 0.5f - HealthShare(friend)) * 2) - BlowOf(friend);
         if (item.GetBoolAttribute(ItemAttributeType.PreventEnvironmentEffects) && BattleManager.Instance is { IsTerrainEffectInUse: true, TerrainEffects.Count: > 0 })
             worth += BlowOf(friend) * _turns * 0.4f;
