@@ -136,7 +136,10 @@ public sealed class Player : IDisposable
 
     private Process Open()
     {
-        var game = Start("dotnet", [ProgramPath, .. _arguments]);
+        // Or another build of the game, such as that for Windows.
+        var game = Environment.GetEnvironmentVariable("FIVE_CHAIRS_PLAYED") is { Length: > 0 } other
+            ? Start(other, _arguments)
+            : Start("dotnet", [ProgramPath, .. _arguments]);
         game.ErrorDataReceived += (_, line) =>
         {
             lock (_log)
