@@ -133,8 +133,13 @@ public sealed partial class BackendManager
     {
         if (!IsInitialized)
             return;
-        foreach (var service in (DataService[])[Configuration, Telemetry, Items])
+        foreach (var service in (DataService[])[Configuration, Telemetry])
             _ = service.FetchOrUpdate();
+        _ = Items.FetchOrUpdate(() =>
+        {
+            foreach (var store in (DataService[])[CurrencyExchange, UnlocksStore, Furniture, BundleStore])
+                _ = store.FetchOrUpdate();
+        });
     }
 
     private void FollowTheCalendar()

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace FiveChairs.Game;
 
 /// <summary>An item as the backend's catalogue lists it.</summary>
@@ -16,4 +18,17 @@ public sealed record CatalogItem(string ItemId, string ItemImageUrl, string Item
 
     /// <summary>A JSON object with further values of the item.</summary>
     public string CustomData { get; init; } = "";
+
+    /// <summary>Sets what the custom data names and may be set. A mistake throws and changes nothing.</summary>
+    /// <param name="trial">A copy of the thing.</param>
+    internal void ApplyTo<T>(T thing, T trial, Dictionary<string, Action<T, JsonElement>> fields)
+    {
+        using var data = JsonDocument.Parse(CustomData);
+        List<(Action<T, JsonElement> Set, JsonElement Value)> changes =
+            [.. from field in data.RootElement.EnumerateObject() where fields.ContainsKey(field.Name) select (fields[field.Name], field.Value)];
+        foreach (var one in (T[])[trial, thing])
+            changes.ForEach(change => change.Set(one, change.Value));
+    }
+
+    internal static int Amount(JsonElement json, int least) => json.GetInt32() is var amount && amount >= least ? amount : throw new FormatException($"{amount} is less than {least}");
 }

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace FiveChairs.Game;
 
-/// <summary>Changes the game's items and bundles to what the backend's catalogue says of them.</summary>
+/// <summary>Changes the game's items and whatever is sold for diamonds to what the backend's catalogue says of them.</summary>
 public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 {
     internal const string VersionKey = "ItemsVersion";
@@ -59,31 +59,49 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
         _items.Clear();
         foreach (var item in items)
             _items[item.ItemId] = item;
+        // The stalls at once: their stores tell the prices next.
+        foreach (var entry in Things)
+            Update(entry, () => OffersOf(entry).ForEach(update => update(entry)));
         _manager?.OnceLibraryIsRead("Update Item Data", () => UpdateItems(GameLibrary.Instance));
     }
 
+    private IEnumerable<CatalogItem> Things => FindItems(static entry => !SpecialItemClasses.Contains(entry.ItemClass));
+
+    /// <summary>What is sold for diamonds under this name.</summary>
+    private static List<Action<CatalogItem>> OffersOf(CatalogItem entry) =>
+    [
+        .. MenuLibrary.Instance.Offers.Where(offer => offer.Price > 0 && offer.Name == entry.ItemId).Select(static offer => (Action<CatalogItem>)offer.UpdateData),
+        .. MenuLibrary.Instance.Goodies.Where(piece => piece.Purchasable && piece.StoreID == entry.ItemId).Select(static piece => (Action<CatalogItem>)piece.UpdateData),
+    ];
+
     private void UpdateItems(GameLibrary library)
     {
-        foreach (var entry in FindItems(static entry => !SpecialItemClasses.Contains(entry.ItemClass)))
+        foreach (var entry in Things)
         {
-            var item = library.ItemsById.GetValueOrDefault(entry.ItemId);
-            var bundle = GetRealMoneyBundles().Find(bundle => bundle.Name == entry.ItemId);
-            if (item is null && bundle is null)
+            if (library.ItemsById.GetValueOrDefault(entry.ItemId) is { } item)
+            {
+                Update(entry, () =>
+                {
+                    item.UpdateData(entry);
+                    item.RestoreReferences(library);
+                });
+            }
+            else if (OffersOf(entry).Count == 0)
             {
                 Logger.LogError($"Unknown library item id\"{entry.ItemId}\"");
-                continue;
             }
+        }
+    }
 
-            try
-            {
-                bundle?.UpdateData(entry);
-                item?.UpdateData(entry);
-                item?.RestoreReferences(library);
-            }
-            catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException)
-            {
-                Logger.LogError($"Error updating {entry.ItemId}: {error.Message}");
-            }
+    private void Update(CatalogItem entry, Action update)
+    {
+        try
+        {
+            update();
+        }
+        catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException)
+        {
+            Logger.LogError($"Error updating {entry.ItemId}: {error.Message}");
         }
     }
 }

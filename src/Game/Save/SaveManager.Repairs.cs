@@ -30,8 +30,7 @@ public sealed partial class SaveManager
         }
 
         var places = GameLibrary.Instance.Places;
-        if (MagazineInfo.IsMagazineContentUnlocked("Mag2_Article1")
-            && places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
+        if (places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
             && village.Secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
             campaign.UnlockedRecipes.AddOnce(KimonoRecipe);

@@ -48,7 +48,7 @@ public abstract partial class DollScreen
     {
         if (!item.UsableOutsideBattle)
         {
-            LanguageHelper.AlertItemUseNotPossible(out var title, out var message);
+            LanguageHelper.AlertItemUseNotPossible(item, out var title, out var message);
             yield return Wait.For(PopupAlert.Show(new() { Title = title, Message = message, ItemSpriteName = item.SpriteName }).Result);
             yield break;
         }

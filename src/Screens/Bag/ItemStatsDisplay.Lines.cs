@@ -52,7 +52,7 @@ public sealed partial class ItemStatsDisplay
         AddAilments(lines, "Item_OnCritical", [.. item.CriticalConditions.Select(condition => (condition, item.CriticalLevel))]);
         if (item.ItemType != ItemType.Usable)
             AddAilments(lines, "Item_OnHit", [.. item.PassiveConditions.Where(static entry => entry.Condition is not null).Select(static entry => (entry.Condition!, entry.Level))]);
-        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : ""])
+        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : "", item.IsResting ? Texts.Current.Get("Item_Rests") : ""])
         {
             if (text.Length > 0)
                 lines.Add(new() { SpriteName = "stat_special", LabelText = text });

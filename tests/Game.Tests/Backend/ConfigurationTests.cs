@@ -145,6 +145,29 @@ public sealed class ConfigurationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Each_stall_asks_the_players_own_prices_also_when_they_change_between_two_campaigns()
+    {
+        Play("""{ "Items": { "gold_01": { "price": 3, "gold": 900 }, "Mag1_Article3": { "price": 4 }, "Armchair": { "price": 5, "perLevelPrice": 6 } } }""");
+        Purse.Current.GainHardCurrency(100);
+        Check(3, 4, 5, 11);
+        Write("""{ "Items": { "gold_01": { "price": 7 }, "Mag1_Article3": { "price": 8 }, "Armchair": { "price": 9 }, "Dartboard": { "price": 0 } } }""");
+        GameManager.Instance.CreateNewGame(0);
+        Check(7, 8, 9, 15);
+        Assert.True(_game.Await(GoldExchange.Buy(GoldExchange.Offers.First())));
+        Assert.True(_game.Await(BackendManager.Current!.Furniture.Purchase(Chair())));
+        Assert.Equal(100 - 7 - 9, SaveManager.Instance.SharedSave.HardCurrency);
+
+        static Goodie Chair() => GameLibrary.Instance.Goodies.Single(static piece => piece.Name == "Armchair");
+
+        static void Check(int gold, int friend, int chair, int better)
+        {
+            Assert.Equal((gold, 900), (GoldExchange.Offers.First().Price, GoldExchange.Offers.First().Gold));
+            Assert.Equal(friend, MagazineInfo.All.Single(static article => article.Id == "Mag1_Article3").Price);
+            Assert.Equal((chair, true), (Chair().Price, BackendManager.Current!.Furniture.TryGetPrice("Armchair", 2, out var next) && next == better));
+        }
+    }
+
     public void Dispose() => _game.Dispose();
 
     private void Write(string file) => File.WriteAllText(Path.Combine(_folder, GameConfiguration.FileName), file);

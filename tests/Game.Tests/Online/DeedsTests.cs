@@ -460,10 +460,12 @@ public sealed class DeedsTests : IDisposable
     [Fact]
     public void In_winter_each_campaign_gets_its_gifts_once()
     {
-        Assert.False(ISeasonalEvents.ChristmasActive);
+        var knight = GameLibrary.Instance.FindItem("Gingerbread Knight")!;
+        Assert.Equal((false, false, false), (ISeasonalEvents.ChristmasActive, knight.UsableInsideBattle, knight.UsableOutsideBattle));
+        Assert.Contains(ItemStatsDisplay.AllLinesOf(knight, comparison: null), static line => line.LabelText == "Rests until winter");
         _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
         _game.Advance(61);
-        Assert.True(ISeasonalEvents.ChristmasActive);
+        Assert.Equal((true, true, true), (ISeasonalEvents.ChristmasActive, knight.UsableInsideBattle, knight.UsableOutsideBattle));
         for (var i = 0; i < 2; i++)
             Backend.SeasonalEvents.TryClaimChristmasItems();
         var snowball = GameLibrary.Instance.FindItem("Snowball")!;

@@ -379,6 +379,23 @@ public class ContinuedCampaignTests
     }
 
     [Theory]
+    [InlineData(2, false)]
+    [InlineData(3, true)]
+    public void Who_once_found_a_pattern_without_learning_it_knows_it_now(int clues, bool isKnown)
+    {
+        using (Begin())
+        {
+            var campaign = SaveManager.Instance.CampaignSave!; // begun above
+            campaign.CluesFound["Place_OrientingVillage"] = clues;
+            SaveManager.Instance.WriteSlot(campaign);
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal(isKnown, SaveManager.Instance.CampaignSave!.UnlockedRecipes.Contains("Kimono")); // continued
+    }
+
+    [Theory]
     [InlineData("Carrot", 1, "Carrot:1::0")]
     [InlineData("Carrot:4", 4, "Carrot:4::0")]
     [InlineData("Greatsword:5::2", 5, "Greatsword:5::2")]

@@ -6,10 +6,13 @@ public partial class Item
     public float WaitVFXAfterUse =>
         GetStringAttribute(ItemAttributeType.TauntEnemyType) is null || TauntedMonsters().Count > 0 ? BaseWaitVFXAfterUse : -1;
 
-    public bool UsableOutsideBattle =>
-        ItemType == ItemType.Usable && Duration <= 0 && TargetType != ItemTargetType.TargetEnemies && !ForceCombatOnly;
+    /// <summary>What a season brought can't be used until that is back.</summary>
+    public bool IsResting => SeasonalEvent.Length > 0 && ISeasonalEvents.Current is { } seasons && seasons.ActiveSeasonalEventId != SeasonalEvent;
 
-    public bool UsableInsideBattle => !ForceOutOfCombatOnly;
+    public bool UsableOutsideBattle =>
+        ItemType == ItemType.Usable && Duration <= 0 && TargetType != ItemTargetType.TargetEnemies && !ForceCombatOnly && !IsResting;
+
+    public bool UsableInsideBattle => !ForceOutOfCombatOnly && !IsResting;
 
     /// <summary>It only heals and cures, and whoever it reaches needs none of that.</summary>
     public bool IsWastedOn(Character target) => Duration <= 0 && OwnAttributes.Count > 0

@@ -39,7 +39,7 @@ public sealed partial class PlayerUseItemScreen
             {
                 line.Button.IsEnabled = false;
                 Dim(line);
-                if (IsForFights(item))
+                if (item.IsResting || IsForFights(item))
                     explanation.Alpha = 1; // it says why
             }
 
@@ -71,7 +71,7 @@ public sealed partial class PlayerUseItemScreen
         // In a fight the effect matters more than the joke.
         var effect = item.EffectFor(_user);
         var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
-        var text = Skin.Literal(IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
+        var text = Skin.Literal(item.IsResting ? Texts.Current.Get("Item_Rests") : IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
         (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
         if (!text.Fits)

@@ -25,11 +25,9 @@ public static class LanguageHelper
         && Array.Exists([ItemAttributeType.Heal, ItemAttributeType.RecoverMana, ItemAttributeType.ExtraXpWhenUsed], type => item.GetIntAttribute(type) > 0);
 
     /// <summary>Says that an item only works in battle.</summary>
-    public static void AlertItemUseNotPossible(out string title, out string message)
-    {
-        title = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle_Title");
-        message = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle");
-    }
+    public static void AlertItemUseNotPossible(Item item, out string title, out string message) => (title, message) = item.IsResting
+        ? (item.ItemName(1), Texts.Current.Get("Item_Rests"))
+        : (Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle_Title"), Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle"));
 
     private static string Marked(string itemName) => $"[449944]{itemName}[-]";
 }
