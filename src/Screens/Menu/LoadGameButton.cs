@@ -39,7 +39,7 @@ public sealed class LoadGameButton : Component
             LoadButton.Add(part).Depth = 1;
         LoadButton.Add(_page);
         (_levelTag.Position, _levelTag.Colour) = (new(TextEdge + 19, -2), Level);
-        LevelText = _levelTag.Add(Skin.Literal("", Skin.BodyText).OnPicture());
+        LevelText = _levelTag.Add(Skin.Literal("", Skin.BodyText).OnYellow());
         (LevelText.Depth, LevelText.Position) = (2, new(0, 1));
         LoadButton.Object.Add(_chair);
         LoadButton.Add(_picture);

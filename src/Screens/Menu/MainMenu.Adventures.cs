@@ -30,7 +30,7 @@ public sealed partial class MainMenu
         _sticker.Object.Rotation = 5;
         _sticker.ButtonSprite?.Fill = SpriteFill.Simple;
         _sticker.Size = StickerSize;
-        _sticker.Label?.Size = new(68, 14);
+        _sticker.Label?.OnYellow().Size = new(68, 14);
         _sticker.Label?.Position = new(0, 3);
         WidgetTools.RaiseDepths(_sticker.Object, 4);
     }

@@ -218,11 +218,7 @@ public sealed partial class NewPlayerScreen
         {
             Button.Look = isOpen ? ButtonLook.Yellow : ButtonLook.Brown;
             _arrow.FlipY = isOpen;
-            foreach (var label in (Label[])[_caption, _value])
-            {
-                label.Colour = isOpen ? Skin.Ink : Skin.Paper;
-                label.Outline = isOpen ? null : Skin.Outline;
-            }
+            _ = isOpen ? _caption.OnYellow() : _caption.OnPicture();
         }
 
         public void DestroyMenu()
