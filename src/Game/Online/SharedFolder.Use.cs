@@ -56,6 +56,8 @@ public sealed partial class SharedFolder
             path = address.LocalPath;
         if (path == "~" || path.StartsWith("~/", StringComparison.Ordinal))
             path = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) + path[1..];
+        if (path is [var drive, ':'] && char.IsAsciiLetter(drive))
+            path += '\\'; // to Windows, "E:" alone is no full path
         return path;
     }
 

@@ -7,8 +7,11 @@ namespace FiveChairs.Window;
 /// <summary>Gives the mouse pointer the picture that the game asks for.</summary>
 internal sealed class Cursors(GraphicsDevice device, Atlas atlas) : IDisposable
 {
+    // From here on a display has so many lines that a pointer needs twice as many, too.
+    private const int FineDisplay = 1800;
+
     // Pictures are drawn finer than a pointer needs.
-    private const int Reduction = 2;
+    private readonly int _reduction = device.Adapter.CurrentDisplayMode.Height < FineDisplay ? 2 : 1;
 
     private readonly Dictionary<string, MouseCursor> _made = [];
     private string _shown = "";
@@ -32,21 +35,21 @@ internal sealed class Cursors(GraphicsDevice device, Atlas atlas) : IDisposable
     private MouseCursor Make(SpriteData sprite)
     {
         var whole = sprite.ReadPixels();
-        var (width, height) = (sprite.Width / Reduction, sprite.Height / Reduction);
+        var (width, height) = (sprite.Width / _reduction, sprite.Height / _reduction);
         var pixels = new byte[width * height * 4];
         for (var i = 0; i < pixels.Length; i++)
         {
-            var (x, y, channel) = (i / 4 % width * Reduction, i / 4 / width * Reduction, i % 4);
+            var (x, y, channel) = (i / 4 % width * _reduction, i / 4 / width * _reduction, i % 4);
             var sum = 0;
-            for (var k = 0; k < Reduction * Reduction; k++)
-                sum += whole[((((y + (k / Reduction)) * sprite.Width) + x + (k % Reduction)) * 4) + channel];
-            pixels[i] = (byte)(sum / (Reduction * Reduction));
+            for (var k = 0; k < _reduction * _reduction; k++)
+                sum += whole[((((y + (k / _reduction)) * sprite.Width) + x + (k % _reduction)) * 4) + channel];
+            pixels[i] = (byte)(sum / (_reduction * _reduction));
         }
         Unmultiply(pixels);
         using var texture = new Texture2D(device, width, height);
         texture.SetData(pixels);
         // The tip is the corner of the picture's place; its border lies outside.
-        var tip = -sprite.Offset * sprite.Density / Reduction;
+        var tip = -sprite.Offset * sprite.Density / _reduction;
         return MouseCursor.FromTexture2D(texture, Math.Max(0, (int)tip.X), Math.Max(0, (int)tip.Y));
     }
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace FiveChairs.Game.Tests;
 
 /// <summary>Anybody may change the game's numbers in a file beside the saves.</summary>
@@ -30,6 +32,17 @@ public sealed class ConfigurationTests : IDisposable
         Assert.Equal(usual.DailyChallenge.Challenges, Now.DailyChallenge.Challenges);
         _game.Frame();
         Assert.Contains(Scene.Current.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains("(house rules)", StringComparison.Ordinal)); // whoever sees the menu knows
+    }
+
+    [Theory]
+    [InlineData("utf-8", "")]
+    [InlineData("utf-16", "")]
+    [InlineData("utf-16BE", ".txt")]
+    public void The_file_counts_as_editors_on_Windows_save_it(string encoding, string hiddenEnding)
+    {
+        File.WriteAllText(Path.Combine(_folder, GameConfiguration.FileName + hiddenEnding), """{ "Balancing": { "characterTravelCost": 7 } }""", Encoding.GetEncoding(encoding));
+        _game.StartGame(_disk, _folder);
+        Assert.Equal(7, Now.Balancing.CharacterTravelCost);
     }
 
     [Theory]

@@ -7,7 +7,10 @@ namespace FiveChairs.Game;
 // Here: the player's own numbers, which stand in a file beside the saves if there are any.
 public sealed partial class LocalBackend
 {
-    private string TitleFile => Path.Combine(data, GameConfiguration.FileName);
+    // Windows' editor may add this ending, and its file manager hides it.
+    private const string HiddenEnding = ".txt";
+
+    private string TitleFile => Path.Combine(data, GameConfiguration.FileName) is var file && !File.Exists(file) && File.Exists(file + HiddenEnding) ? file + HiddenEnding : file;
 
     public Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys) => ReadTitles(titles =>
         new TitleDataResponse { Data = titles.Where(title => keys.Count == 0 || keys.Contains(title.Key)).ToDictionary() });
@@ -28,7 +31,7 @@ public sealed partial class LocalBackend
             var version = 0;
             if (File.Exists(TitleFile))
             {
-                var file = File.ReadAllBytes(TitleFile);
+                var file = Encoding.UTF8.GetBytes(File.ReadAllText(TitleFile)); // in whatever alphabet an editor has saved it
                 titles = GameConfiguration.Read(file);
                 version = BitConverter.ToInt32(SHA256.HashData(file)) & int.MaxValue;
             }
