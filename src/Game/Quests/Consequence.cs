@@ -20,7 +20,7 @@ public sealed class Consequence
     public string Without { get; set; } = "";
 
     /// <summary>The share of its health that the boss has lost already.</summary>
-    [Authored]
+    [Authored, MinMaxRange(0, 1)]
     public float Wound { get; set; }
 
     /// <summary>Whoever comes to help: their picture.</summary>

@@ -1,9 +1,10 @@
 using System.Collections;
+using System.Globalization;
 using System.Reflection;
 
 namespace FiveChairs.Stage;
 
-/// <summary>Finds every mistake in the content in one go: files that can't be read, names that lead nowhere, broken rules.</summary>
+/// <summary>Finds every mistake in the content in one go: files that can't be read, names that lead nowhere, numbers out of range, broken rules.</summary>
 public sealed class ContentCheck(ContentFolder content)
 {
     private readonly List<Func<IEnumerable<ContentProblem>>> _rules = [];
@@ -55,17 +56,27 @@ public sealed class ContentCheck(ContentFolder content)
         }
         var problems = new List<ContentProblem>(content.Problems);
         foreach (var thing in content.Kinds.SelectMany(content.Loaded))
-            CheckReferences(thing, thing, problems);
+            CheckMembers(thing, thing, problems);
         foreach (var rule in _rules)
             problems.AddRange(rule());
         return problems;
     }
 
-    private void CheckReferences(INamed owner, object part, List<ContentProblem> problems)
+    private void CheckMembers(INamed owner, object part, List<ContentProblem> problems)
     {
-        foreach (var (property, references) in MembersOf(part.GetType()))
+        foreach (var (property, references, range) in MembersOf(part.GetType()))
         {
             var value = property.GetValue(part);
+            if (range is not null)
+            {
+                var number = Convert.ToSingle(value, CultureInfo.InvariantCulture);
+                if (number < range.MinLimit || number > range.MaxLimit)
+                {
+                    var field = AuthoredTypes.FieldName(property);
+                    problems.Add(content.Problem(owner, FormattableString.Invariant($"{field} is {number}, must be from {range.MinLimit} to {range.MaxLimit}"), field));
+                }
+                continue;
+            }
             foreach (var item in value is IEnumerable list and not string ? list.Cast<object?>() : [value])
             {
                 if (item is string name)
@@ -75,7 +86,7 @@ public sealed class ContentCheck(ContentFolder content)
                 }
                 else if (item is not null)
                 {
-                    CheckReferences(owner, item, problems);
+                    CheckMembers(owner, item, problems);
                 }
             }
         }
@@ -89,7 +100,7 @@ public sealed class ContentCheck(ContentFolder content)
         return content.Problem(owner, $"{AuthoredTypes.FieldName(property)} \"{name}\" is not in content/{reference.Kind}", text);
     }
 
-    // Only what can hold a reference: marked texts, and parts that are our own types.
+    // Only what can be wrong: marked texts and numbers, and parts that are our own types.
     private Member[] MembersOf(Type type)
     {
         if (_members.TryGetValue(type, out var known))
@@ -105,8 +116,9 @@ public sealed class ContentCheck(ContentFolder content)
                 [
                     .. property.GetCustomAttributes<RefersAttribute>(),
                     .. parameters[property.Name].SelectMany(parameter => parameter.GetCustomAttributes<RefersAttribute>()),
-                ]))
-                .Where(member => member.References.Length > 0 || IsPart(member.Property.PropertyType)),
+                ],
+                property.GetCustomAttribute<MinMaxRangeAttribute>() ?? parameters[property.Name].Select(parameter => parameter.GetCustomAttribute<MinMaxRangeAttribute>()).FirstOrDefault()))
+                .Where(member => member.References.Length > 0 || member.Range is not null || IsPart(member.Property.PropertyType)),
         ];
     }
 
@@ -119,5 +131,5 @@ public sealed class ContentCheck(ContentFolder content)
         return !type.IsPrimitive && !type.IsEnum && type.Namespace?.StartsWith("System", StringComparison.Ordinal) == false;
     }
 
-    private sealed record Member(PropertyInfo Property, RefersAttribute[] References);
+    private sealed record Member(PropertyInfo Property, RefersAttribute[] References, MinMaxRangeAttribute? Range);
 }

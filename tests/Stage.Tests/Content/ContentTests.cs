@@ -96,8 +96,8 @@ public sealed class ContentTests : IDisposable
     public void The_check_lists_all_problems_in_one_go()
     {
         Write("skills/bite.json", "{\"name\": \"bite\"}");
-        Write("monsters/a.json", "[{\n\"name\": \"rat\", \"skills\": [\"bite\"], \"sprite\": \"\"},\n{\"name\": \"bat\",\n\"skills\": [\"bite\",\n\"bight\"],\n"
-            + "\"loot\": [{\"item\": \"pearl\"}],\n\"sprite\": \"bat\" }]");
+        Write("monsters/a.json", "[{\n\"name\": \"rat\", \"skills\": [\"bite\"], \"sprite\": \"\", \"luck\": 100},\n{\"name\": \"bat\",\n\"skills\": [\"bite\",\n\"bight\"],\n"
+            + "\"loot\": [{\"item\": \"pearl\"}],\n\"sprite\": \"bat\", \"luck\": 100.5 }]");
         Write("monsters/b.json", "{\"name\": \"rat\"}");
         Write("texts/Monsters.csv", "key,en\nMonster_rat,Rat\nMonster_rat,Rat\n");
 
@@ -114,6 +114,7 @@ public sealed class ContentTests : IDisposable
             "monsters/a.json:3: name \"Monster_bat\" is not in content/texts/Monsters",
             "monsters/a.json:5: skills \"bight\" is not in content/skills",
             "monsters/a.json:6: item \"pearl\" is not in content/items",
+            "monsters/a.json:7: luck is 100.5, must be from 0 to 100",
             "monsters/a.json:2: too small",
             "texts/Monsters.csv:3: \"Monster_rat\" stands here a second time; keep one of the two",
         ], problems.Select(problem => problem.ToString().Replace(_folder + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)));
@@ -137,5 +138,6 @@ public sealed class ContentTests : IDisposable
         Size Size = Size.Small,
         [Refers("skills")] string[]? Skills = null,
         [Refers("art", Pattern = "{0}-idle-1")] string? Sprite = null,
-        Loot[]? Loot = null) : INamed;
+        Loot[]? Loot = null,
+        [MinMaxRange(0, 100)] float Luck = 0) : INamed;
 }

@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    [Authored("damageRange")]
+    [Authored("damageRange"), MinMaxRange(0, 1)]
     public float BaseDmgRange { get; set; } = 0.1f;
 
     public float AttackBonus => GetChildSkillValue(SkillsEnum.Attack);

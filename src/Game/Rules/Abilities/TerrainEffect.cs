@@ -6,7 +6,7 @@ public sealed class TerrainEffect : INamed
     public string Name { get; set; } = "";
 
     /// <summary>Percent per round, for one that comes every round.</summary>
-    [Authored]
+    [Authored, MinMaxRange(0, 100)]
     public float Chance { get; set; }
 
     [Authored, Refers("effects")]

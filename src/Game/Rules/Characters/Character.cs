@@ -50,7 +50,7 @@ public abstract partial class Character : Component, INamed
     public int BaseResistDamage { get; set; }
 
     /// <summary>How far an attack's damage strays, as a share.</summary>
-    [Authored("damageRange")]
+    [Authored("damageRange"), MinMaxRange(0, 1)]
     public float BaseDmgRange { get; set; } = 0.25f;
 
     [Authored("criticalMultiplier")]

@@ -19,12 +19,12 @@ public partial class Item
     /// <summary>The improved variant of another item; its name tells.</summary>
     public bool IsGreen => Name.Contains("_1", StringComparison.Ordinal) || Name.Contains("_2", StringComparison.Ordinal);
 
-    public bool ExtraSpriteActive => true;
-
-    /// <summary>The stash marks what is out of the ordinary.</summary>
     /// <summary>Nobody gives it away without being asked.</summary>
     public bool IsPrecious => IsRare || IsLegendary || IsInstrument;
 
+    public bool ExtraSpriteActive => true;
+
+    /// <summary>The stash marks what is out of the ordinary.</summary>
     public bool ExtraSpriteActiveStash => IsUnique || IsCrafted || IsGreen || IsInstrument || IsRare || IsLegendary;
 
     public EquipmentClass GetItemClass() => ItemType switch
