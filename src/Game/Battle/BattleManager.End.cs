@@ -131,8 +131,10 @@ public sealed partial class BattleManager
 
     private static IEnumerator<Wait> Lose(Fight fight)
     {
-        fight.Quest?.NumPartyDeaths += 1;
         yield return Wait.Seconds(1);
+        if (fight is { IsQuestBattle: true, Quest.CantWinFight: true })
+            yield break; // the story goes on from here
+        fight.Quest?.NumPartyDeaths += 1;
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (IScreens.Current is { } screens)
         {

@@ -21,7 +21,7 @@ public sealed partial class Quest
     [Authored("battleAtOnce")]
     public bool ForceBattleAfterInitialChat { get; set; }
 
-    /// <summary>Losing is how the story goes on.</summary>
+    /// <summary>Losing is how the story goes on: nobody is beaten, and everybody gets up again.</summary>
     [Authored("cantWin")]
     public bool CantWinFight { get; set; }
 
@@ -119,6 +119,12 @@ public sealed partial class Quest
         (_isFighting, _fightsAhead, FightsWon) = (false, null, 0);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
         HasRun = outcome == BattleOutcome.Fled;
+        if (outcome == BattleOutcome.Lost && isHere && CantWinFight)
+        {
+            RaiseAll();
+            outcome = BattleOutcome.Won;
+        }
+
         if (outcome is BattleOutcome.Lost or BattleOutcome.Fled)
             QuestState = QuestState.Failed;
         else if (outcome == BattleOutcome.Won && isHere)

@@ -85,8 +85,12 @@ public sealed partial class Quest
     // Where its last words raise everybody, nobody lies at the table before they are said, and asks for gold.
     private void RaiseFallen()
     {
-        if (QuestState != QuestState.Delivered || EndChatShown || !Lines("End").Exists(static line => line.Sign == Chat.RaisesAll))
-            return;
+        if (QuestState == QuestState.Delivered && !EndChatShown && Lines("End").Exists(static line => line.Sign == Chat.RaisesAll))
+            RaiseAll();
+    }
+
+    private static void RaiseAll()
+    {
         foreach (var fallen in Party.Current.AllPlayers.Where(static member => member.IsDead).ToList())
             fallen.Resurrect(100);
     }

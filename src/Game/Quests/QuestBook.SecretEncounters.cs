@@ -25,9 +25,14 @@ public sealed partial class QuestBook
     {
         if (CurrentQuest is not null || CurrentSecretEncounter is not null)
             return false;
-        if (GameLibrary.Instance.SecretEncounters.Find(e => e.Place == Journey.Current.Place && !IsSecretEncounterCompleted(e.Name)) is not { } encounter)
+        if (GameLibrary.Instance.SecretEncounters.Find(e => e.Place == Journey.Current.Place && !IsSecretEncounterCompleted(e.Name) && HasThingsFor(e.SecretTrigger)) is not { } encounter)
             return false;
-        var trigger = encounter.SecretTrigger;
+        CreateSecretEncounter(encounter.Name);
+        return true;
+    }
+
+    private static bool HasThingsFor(SecretEncounter.TriggerSe trigger)
+    {
         if (trigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
             || GameLibrary.Instance.GetItem(trigger.What, doNotReturnPlaceHolder: false) is not { } item)
             return false;
@@ -36,10 +41,7 @@ public sealed partial class QuestBook
             count += Bag.Current.ItemStash.GetValueOrDefault(item);
         else if (count == 0)
             return false;
-        if (count < trigger.Amount)
-            return false;
-        CreateSecretEncounter(encounter.Name);
-        return true;
+        return count >= trigger.Amount;
     }
 
     /// <summary>One that can happen now; empty when there is none.</summary>

@@ -82,7 +82,7 @@ public partial class Place : INamed
     [Authored]
     public ChatCategory MasterAs { get; set; } = ChatCategory.None;
 
-    /// <summary>Every monster of the game can be met here.</summary>
+    /// <summary>Every monster of the game can be met here, but for the party's own and the loose pieces of others.</summary>
     [Authored("allMonsters")]
     public bool CanFightAllEnemiesInEnemiesList { get; set; }
 
@@ -120,7 +120,9 @@ public partial class Place : INamed
         if (Secrets.Count > 0)
             place.Elements.CanSearch = true;
         ITalk.Current?.RenewRemarks();
-        place.Monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.MonstersByName.Keys] : [.. Monsters];
+        place.Monsters = CanFightAllEnemiesInEnemiesList
+            ? [.. GameLibrary.Instance.MonstersByName.Where(static known => known.Value is not (PlayerSummon or KingCookieSubCharacter)).Select(static known => known.Key)]
+            : [.. Monsters];
         return place;
     }
 

@@ -337,6 +337,18 @@ public class QuestTests
     }
 
     [Fact]
+    public void A_fight_that_cannot_be_won_leads_on_and_nobody_stays_on_the_floor()
+    {
+        var template = Place(new() { QuestType = QuestType.Battle, BattleNames = ["Rat"], CantWinFight = true }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
+        QuestBook.Current.TakeQuest(template);
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand"), "the next page", 60, watch: static () =>
+            Assert.False(ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver));
+        Assert.Equal(Party.Current.Players.Count, Party.Current.PlayersAlive());
+    }
+
+    [Fact]
     public void Between_fights_in_a_row_the_game_master_offers_nothing()
     {
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");

@@ -48,6 +48,20 @@ public class SecretEncounterTests
     }
 
     [Fact]
+    public void An_encounter_that_still_lacks_something_hides_no_other_of_its_place()
+    {
+        using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Riddle });
+        GameLibrary.Instance.Add([new SecretEncounter
+        {
+            Name = "First", Place = GameLibrary.FallbackPlace, SecretTrigger = new() { SeTriggerType = SecretEncounterTriggerType.ItemInInventory, What = "Errata Slip", Amount = 1 },
+        }]);
+        GameLibrary.Instance.Campaigns[0].EncounterNames.Insert(0, "First");
+        Bag.Current.AddItemToInventory(Lettuce, 2);
+        Assert.True(QuestBook.Current.HasSecretEncounter());
+        Assert.Equal("Test", QuestBook.Current.CurrentSecretEncounter?.Name);
+    }
+
+    [Fact]
     public void A_wrong_answer_costs_gold_each_time_until_the_right_one_is_found()
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Riddle, Amount = 5, Penalty = Penalty.LoseGold, CanTryAgain = true });

@@ -88,4 +88,14 @@ public class PlaceTests
         QuestBook.Current.CurrentQuest.What = "Boar"; // lives here anyway
         Assert.Equal(usual, meadows.GetMonsters().Count);
     }
+
+    [Fact]
+    public void Where_all_monsters_are_met_nobody_fights_a_friend_or_a_loose_leg()
+    {
+        using var game = new TestGame().StartCampaign();
+        var met = new Place { CanFightAllEnemiesInEnemiesList = true }.Enter().Monsters;
+        Assert.Contains("King Cookie", met);
+        Assert.DoesNotContain("Loyal Wolf", met);
+        Assert.DoesNotContain("King Cookie Leg Left", met);
+    }
 }
