@@ -53,6 +53,16 @@ public sealed partial class MasterMainMenu
             ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
     }
 
+    /// <summary>He may just have begun to say something else.</summary>
+    public override void LateFrame()
+    {
+        if (_tip.Active && IsTalkedOver)
+            ShowTip("");
+    }
+
+    // Two of his balloons would lie on each other.
+    private bool IsTalkedOver => ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size));
+
     private bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
         && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
 
@@ -130,7 +140,7 @@ public sealed partial class MasterMainMenu
     {
         _tip.Position = _shown.Count > 0 ? BesideHim : OnTable;
         // It comes when the words that lie there are read.
-        if (ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size)))
+        if (IsTalkedOver)
             key = "";
         if (_tip.Active == key.Length > 0 && (key.Length == 0 || _tipText.Key == key))
             return;

@@ -213,6 +213,21 @@ public class MasterMainMenuTests
         Assert.Equal(isNamed, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Key == "Master_FriendWaits"));
     }
 
+    /// <summary>As after an ambush that somebody didn't survive.</summary>
+    [Fact]
+    public void His_advice_gives_way_to_what_he_says_at_once()
+    {
+        using var game = new TestGame().StartCampaign();
+        Party.Current.Players.Values[0].Die();
+        game.Until(() => Reads("Master_TapOnGrave"), "the advice", 5);
+        game.Until(static () => ChatBalloon.Shown is null, "silence");
+        TestGame.Chat.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
+        game.Until(static () => ChatBalloon.Shown is not null, "his words");
+        Assert.False(Reads("Master_TapOnGrave"));
+
+        bool Reads(string key) => game.Scene.Root.Child("Panel-Master")!.AllBelow<Label>(hiddenToo: false).Any(label => label.Key == key);
+    }
+
     [Fact]
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {
