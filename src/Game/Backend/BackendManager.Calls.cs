@@ -105,17 +105,8 @@ public sealed partial class BackendManager
 
     private async Task<bool> ComesInTime(Task answer, float longestAnswerSeconds, bool isAwaited)
     {
-        if (isAwaited)
-            IScreens.Current?.ShowBusy(answer, true);
-        try
-        {
-            return await Task.WhenAny(answer, After(Wait.RealSeconds(longestAnswerSeconds))) == answer;
-        }
-        finally
-        {
-            if (isAwaited)
-                IScreens.Current?.ShowBusy(answer, false); // a question may follow, and must be seen
-        }
+        var first = Task.WhenAny(answer, After(Wait.RealSeconds(longestAnswerSeconds)));
+        return await (isAwaited ? IScreens.ShowBusyUntil(first) : first) == answer;
     }
 
     private Task After(Wait wait)

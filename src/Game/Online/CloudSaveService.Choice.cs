@@ -46,7 +46,7 @@ public sealed partial class CloudSaveService
     {
         if (!IsStrange(copy))
         {
-            _ = Take(copy);
+            _ = IScreens.ShowBusyUntil(Take(copy));
             return;
         }
 
@@ -58,7 +58,7 @@ public sealed partial class CloudSaveService
             Answered = isHis =>
             {
                 if (isHis)
-                    _ = Take(copy);
+                    _ = IScreens.ShowBusyUntil(Take(copy));
             },
         });
     }

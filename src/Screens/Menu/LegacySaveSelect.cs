@@ -79,7 +79,7 @@ public sealed class LegacySaveSelect : GameScreen
     private async Task Look()
     {
         if (BackendManager.Current is { } backend)
-            Show(await backend.CloudSave.FindCopies());
+            Show(await IScreens.ShowBusyUntil(backend.CloudSave.FindCopies()));
     }
 
     private void Show(IReadOnlyList<SaveCopy> copies)

@@ -160,7 +160,7 @@ public sealed class LoadGameScreen : GameScreen
 
     private async Task OfferCopy(int index, CampaignSaveInfo save)
     {
-        if (BackendManager.Current is not { } backend || !await backend.CloudSave.OfferCopy(index))
+        if (BackendManager.Current is not { } backend || !await IScreens.ShowBusyUntil(backend.CloudSave.OfferCopy(index)))
             Alert("Error_Popup_Title", save.LacksKey ? "Error_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt");
     }
 

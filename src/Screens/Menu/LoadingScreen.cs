@@ -17,6 +17,7 @@ public sealed class LoadingScreen : Component
 
     public override void Wake()
     {
+        _shade.Get<Sprite>().Alpha = 0;
         Add(_shade);
         _die = Add(new Sprite("die-d20", new Vector2(48, 48)));
         _die.Object.Attach(new Rotate(DegreesASecond));

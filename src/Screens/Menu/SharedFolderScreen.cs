@@ -111,7 +111,7 @@ public sealed class SharedFolderScreen : GameScreen
     private async Task TakeFolder(string typed)
     {
         Show("SharedFolder_Asking", Skin.SoftInk);
-        var choice = await SharedFolder.Choose(typed);
+        var choice = await IScreens.ShowBusyUntil(SharedFolder.Choose(typed));
         if (!IsActiveInScene)
             return;
         Show($"SharedFolder_{choice}", choice == SharedFolder.Choice.Taken ? Skin.Good : Skin.Bad);

@@ -23,6 +23,20 @@ public interface IScreens
     /// <summary>Shows that the game waits for something, as long as anybody says so. Whoever does takes it back, whatever happens.</summary>
     void ShowBusy(object sender, bool isBusy);
 
+    /// <summary>Shows it until the answer is there that the player waits for, as from a slow folder.</summary>
+    static async Task<T> ShowBusyUntil<T>(Task<T> answer)
+    {
+        Current?.ShowBusy(answer, true);
+        try
+        {
+            return await answer;
+        }
+        finally
+        {
+            Current?.ShowBusy(answer, false); // a question may follow, and must be seen
+        }
+    }
+
     /// <summary>There is something to show a message over, and none that waits already.</summary>
     bool CanAsk { get; }
 }

@@ -87,7 +87,7 @@ public sealed partial class FriendCodeScreen
     {
         if (Friends is not { } friends)
             return;
-        var isDone = await friends.RemoveFriendCode();
+        var isDone = await IScreens.ShowBusyUntil(friends.RemoveFriendCode());
         _isRenaming = !isDone;
         ShowPart();
         if (!isDone)
@@ -98,7 +98,7 @@ public sealed partial class FriendCodeScreen
     {
         _isAsking = true;
         UpdateAnswerButton();
-        var isDone = Friends is { } friends && await friends.InitFriends(name);
+        var isDone = Friends is { } friends && await IScreens.ShowBusyUntil(friends.InitFriends(name));
         _isAsking = false;
         if (isDone)
             _isRenaming = false;

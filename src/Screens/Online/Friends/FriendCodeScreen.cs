@@ -160,7 +160,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         var before = friends.Friends;
         _isAsking = true;
         UpdateAddButton();
-        var answer = await ask(friends);
+        var answer = await IScreens.ShowBusyUntil(ask(friends));
         _isAsking = false;
         if (answer.IsError)
         {

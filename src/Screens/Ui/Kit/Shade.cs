@@ -18,5 +18,10 @@ public sealed class Shade : Component
 
     public override void Deactivated() => LookAnew();
 
-    private static void LookAnew() => Devices.Current.SeenSince = Clock.Current.Real;
+    // While nobody can see it, it changes nothing that somebody looks at.
+    private void LookAnew()
+    {
+        if (Get<Sprite>().Alpha > 0)
+            Devices.Current.SeenSince = Clock.Current.Real;
+    }
 }
