@@ -73,6 +73,8 @@ public sealed partial class BattleManager
         if (TableState.Current is { } master)
             (master.RunFromBattle, master.InBattleChat) = (false, false);
         ForgetWounds();
+        foreach (var member in party)
+            member.LevelUpNotice = false;
     }
 
     private static void ForgetWounds()

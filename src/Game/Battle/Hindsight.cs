@@ -33,7 +33,7 @@ public static class Hindsight
         return member.Equipment.WouldPushOut(item, ref slot).Count == 0;
     }
 
-    private static string SpendPoints() => Party.Current.Players.Values.FirstOrDefault(static member => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel)) is { } member
+    private static string SpendPoints() => Party.Current.Players.Values.FirstOrDefault(static member => member.CanImproveSkill) is { } member
         ? Texts.Current.Get("Defeat_Hint_Points", Texts.DefaultSheet, member.CharacterName(1))
         : "";
 

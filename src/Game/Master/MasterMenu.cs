@@ -72,7 +72,9 @@ public sealed class MasterMenu
             return "Master_Report";
         if (Recruiting.IsInvited)
             return "Master_TapOnChair";
-        return CanVisitTavern(place) && Party.Current is { TavernPlayers.Count: > 0, FreeChairs: > 0 } ? "Master_FriendWaits" : "";
+        if (CanVisitTavern(place) && Party.Current is { TavernPlayers.Count: > 0, FreeChairs: > 0 })
+            return "Master_FriendWaits";
+        return Party.Current.LevelUpNotice ? "Master_TapOnStar" : "";
     }
 
     private void OfferAll(Place place, Quest? quest, bool hasNews, bool lacksFare)

@@ -39,6 +39,7 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
         events.SpentGoldEvent += gold => Count(TheBigSpender, gold);
         events.KilledMonsterEvent += _ => Count(MonstersKilled, 1);
         events.BoughtItemEvent += _ => _hasBought = true;
+        events.EquippedItemEvent += (_, wearer) => Reach(DressUp, wearer.Equipment.EverySlotInUse);
         events.MallStoreTrackingEvent += Strolled;
     }
 
@@ -65,7 +66,6 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
         Reach(Specialist, party.Count == Constants.MaxPlayerCharacters && peoples == 1); // a class sits at the table only once
         Reach(ManyTalents, party.Count == Constants.MaxPlayerCharacters && classes == party.Count);
         Reach(BeardedLady, party.Exists(static member => member is { IsFemaleCharacter: true, CharacterRace.Name: "Race-Dwarf" }));
-        Reach(DressUp, party.Exists(IsDressed));
         SetTo(Collector, shared.Goodies.UnlockedGoodies.Count);
         SetTo(FengShuiMaster, shared.Goodies.ActiveGoodies.Count);
         party.ForEach(Master);
@@ -99,11 +99,6 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
             Paid?.Invoke(AchievementTable.Of(id));
         }
     }
-
-    private static bool IsDressed(PlayerCharacter member) =>
-        member.EquippedItemsFiltered.Any(static item => item.ItemType == ItemType.Armor)
-        && member.EquippedItemsFiltered.Count(static item => item.ItemType == ItemType.Trinket) >= Constants.MaxEquippedTrinkets
-        && member.EquippedItemsFiltered.Where(static item => item.EquipsInHand).Sum(static item => item.SlotRequirement) >= 2;
 
     private void Leveled(PlayerCharacter member)
     {

@@ -3,11 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>Counts up what the party has won. It hands nothing out.</summary>
 public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 {
-    public static ScreenRow Row => new("Panel-Victory", ScreenList.ResultDepth, static () => [ScreenRow.Provide<IVictoryScreen, VictoryScreen>(new())], PanelStates.Victory)
-    {
-        IsPopUp = true,
-        LastsSeconds = 0.25f,
-    };
+    public static ScreenRow Row => new("Panel-Victory", ScreenList.ResultDepth, static () => [ScreenRow.Provide<IVictoryScreen, VictoryScreen>(new())], PanelStates.Victory) { IsPopUp = true };
 
     private const float ClosableSeconds = 1;
     private const float RaySeconds = 0.1f;

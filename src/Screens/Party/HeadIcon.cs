@@ -40,15 +40,13 @@ public sealed class HeadIcon : Component
     private static IEnumerable<string> Layers(string? personName, string? raceName, string? className)
     {
         var person = Plain(personName);
-        var race = Plain(raceName);
-        // Ears and fins lie behind the head, beards before it.
-        if (race == "elf")
-            yield return "race-face-elf" + PlayerCharacter.EarColour(person);
-        if (race == "deepling")
-            yield return "race-face-deepling";
-        yield return race == "deepling" ? $"face-{person}-deepling" : $"face-{person}";
-        if (race is "dwarf" or "whitebeard")
-            yield return $"race-face-{race}";
+        var race = MenuLibrary.Instance.PlayerRaces.Find(race => race.Name == raceName);
+        var skin = MenuLibrary.Instance.PlayerTypes.OfType<PlayerCharacter>().FirstOrDefault(type => type.Name == personName)?.Skin ?? "";
+        if (race?.InSkin(race.FaceBelow, skin) is { Length: > 0 } below)
+            yield return below;
+        yield return race?.PictureOf(person, "face") ?? $"face-{person}";
+        if (race?.InSkin(race.FaceOver, skin) is { Length: > 0 } over)
+            yield return over;
         if (Plain(className) is { Length: > 0 } profession)
             yield return $"class-face-{profession}";
     }
@@ -99,6 +97,6 @@ public sealed class HeadIcon : Component
         }
     }
 
-    // "Race-Elf" is "elf".
+    // "Player-Goth" is "goth".
     private static string Plain(string? name) => (name ?? "").Split('-')[^1].ToLowerInvariant();
 }

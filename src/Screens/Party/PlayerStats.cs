@@ -65,6 +65,7 @@ public sealed partial class PlayerStats : Component
         if (character is null)
             return;
         _charSelected = character;
+        character.LevelUpNotice &= !_isSheet;
         Bars.Show(character);
         UpdateSkills(-1);
         UpdateStats(visualFX);

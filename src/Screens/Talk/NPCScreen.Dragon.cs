@@ -37,8 +37,8 @@ public sealed partial class NPCScreen
     private static bool HasDragonAhead()
     {
         if (MasterManager.Instance is { IsInBattleMode: true }
-            && MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(static monster => IsDragon(monster.SpriteName)))
+            && BattleManager.IsInDragonBattle(MonsterManager.Current.GetAllMonsters(includingDead: false)))
             return true;
-        return QuestBook.Current.CurrentQuest?.BattleNames.Exists(static name => IsDragon(GameLibrary.Instance.FindMonster(name)?.SpriteName ?? "")) == true;
+        return QuestBook.Current.CurrentQuest?.BattleNames.Exists(static name => GameLibrary.Instance.FindMonster(name) is { IsDragon: true }) == true;
     }
 }

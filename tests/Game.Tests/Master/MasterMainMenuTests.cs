@@ -228,6 +228,28 @@ public class MasterMainMenuTests
         bool Reads(string key) => game.Scene.Root.Child("Panel-Master")!.AllBelow<Label>(hiddenToo: false).Any(label => label.Key == key);
     }
 
+    /// <summary>Looking at the sheet is enough: the point may be kept.</summary>
+    [Fact]
+    public void A_new_level_is_spoken_of_until_somebody_looks_at_the_sheet()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        var member = Party.Current.Players.Values[0];
+        Assert.False(IsToldOf());
+        member.LevelUp();
+        game.Advance(0.5f);
+        Assert.True(IsToldOf());
+        var star = HUD.Instance!.PlayerHUDs[member.SeatIndex].LevelUp;
+        Assert.False(star.IsStill);
+        MasterManager.Instance!.Chair(member.SeatIndex);
+        game.Advance(0.5f);
+        Assert.False(IsToldOf());
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.True(star is { IsActiveInScene: true, IsStill: true });
+
+        static bool IsToldOf() => new MasterMenu().Advice == "Master_TapOnStar";
+    }
+
     [Fact]
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {

@@ -113,6 +113,24 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_no_empty_slot_left_is_overdressed_at_once()
+    {
+        var member = Party.Current.Players.Values[0];
+        member.RemoveEquippedItems(forced: true);
+        Item[] things = [Thing(ItemType.Armor), Thing(ItemType.Weapon, slots: 2), .. Enumerable.Range(0, member.Equipment.TrinketSlotCount).Select(static _ => Thing(ItemType.Trinket))];
+        foreach (var thing in things)
+        {
+            Assert.Equal(0, Shared.Achievements.Progress.GetValueOrDefault(AchievementID.DressUp));
+            member.Equipment.EquipItem(thing, -1, load: false, fromInventory: false);
+        }
+
+        member.RemoveEquippedItems(forced: true);
+        Assert.Equal(1, Shared.Achievements.Progress[AchievementID.DressUp]);
+
+        static Item Thing(ItemType type, int slots = 1) => new() { Name = $"{type}", ItemType = type, SlotRequirement = slots };
+    }
+
+    [Fact]
     public void Homework_for_the_winter_ends_with_it_unless_it_is_done()
     {
         _game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);

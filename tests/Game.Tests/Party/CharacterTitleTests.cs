@@ -7,8 +7,30 @@ public sealed class CharacterTitleTests
     [InlineData("Player-Surfer", "Race-Human", "face-surfer class-face-mage")]
     [InlineData("Player-Jock", "Race-Deepling", "race-face-deepling face-jock-deepling class-face-mage")]
     [InlineData("Player-Jock", "Race-Whitebeard", "face-jock race-face-whitebeard class-face-mage")]
-    public void Head_is_stacked_from_person_race_and_class(string person, string race, string layers) =>
+    public void Head_is_stacked_from_person_race_and_class(string person, string race, string layers)
+    {
+        using var game = new TestGame().StartGame();
         Assert.Equal(layers, string.Join(' ', HeadIcon.Layers(new() { CharacterName = person, RaceName = race, ClassName = "Mage" })));
+    }
+
+    [Fact]
+    public void What_a_race_wears_lies_below_or_over_the_back_and_takes_the_colour_of_the_skin()
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Atlas([]));
+        var race = new CharacterRace { RaceName = "Fairy", RaceBackBehindSprite = "wings", RaceBackFrontSprite = "antennae", MatchesSkin = true };
+        Assert.Equal("wings-tan back-surfer antennae-tan", LayersOf(new() { BaseSpriteName = "surfer", Skin = "tan", CharacterRace = race }));
+        Assert.Equal("wings back-goth antennae", LayersOf(new() { BaseSpriteName = "goth", CharacterRace = race }));
+        race.OverrideCharacterBackSprite = true;
+        Assert.Equal("wings back-goth-fairy antennae", LayersOf(new() { BaseSpriteName = "goth", CharacterRace = race }));
+
+        string LayersOf(PlayerCharacter member)
+        {
+            game.Scene.Root.Add(member);
+            Assert.StartsWith("back-", member.Sprite?.Picture);
+            return string.Join(' ', member.Object.Children.Select(static layer => layer.Find<Sprite>()?.Picture ?? "").Where(static picture => picture.EndsWith("-fill", StringComparison.Ordinal)).Select(static picture => picture[..^5]));
+        }
+    }
 
     [Theory]
     [InlineData(1000, "hero, race, Mage")]

@@ -7,6 +7,9 @@ public abstract partial class Character
     private Tween? _xpTween;
     private int _xpTarget;
 
+    /// <summary>It has reached a level, and nobody has looked at its sheet since.</summary>
+    public bool LevelUpNotice { get; set; }
+
     /// <summary>Gathered within the current level.</summary>
     public int Experience { get; set; }
 
@@ -84,6 +87,7 @@ public abstract partial class Character
     public void LevelUp()
     {
         Level = BaseLevel + 1; // the stored one: a condition's loss must not become lasting
+        LevelUpNotice = true;
         ITalk.Current?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
         if (TableState.Current is { IsAvailable: true })
             CreateEffect("restorationXP");

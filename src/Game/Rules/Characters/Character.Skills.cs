@@ -13,6 +13,9 @@ public abstract partial class Character
 
     public int AvailableSkillPoints => SkillPoints - UsedSkillPoints;
 
+    /// <summary>It has a point left, and a skill that can go higher.</summary>
+    public bool CanImproveSkill => AvailableSkillPoints > 0 && Skills.Exists(static skill => !skill.IsMaxLevel);
+
     /// <summary>All skills that pass the test, and the skills that act for them.</summary>
     public List<Skill> FindSkills(Predicate<Skill> condition)
     {

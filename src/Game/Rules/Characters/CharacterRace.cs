@@ -16,6 +16,30 @@ public sealed class CharacterRace : INamed
     [Authored]
     public bool ExplicitUnlock { get; set; }
 
+    /// <summary>Its people have skin of their own: each person is drawn anew for it, as "back-goth-deepling".</summary>
+    [Authored("ownSkin")]
+    public bool OverrideCharacterBackSprite { get; set; }
+
+    /// <summary>Seen from behind: what lies below the back of a person.</summary>
+    [Authored("backBelow"), Refers("art", Pattern = "{0}-fill")]
+    public string RaceBackBehindSprite { get; set; } = "";
+
+    /// <summary>Seen from behind: what lies over the back of a person.</summary>
+    [Authored("backOver"), Refers("art", Pattern = "{0}-fill")]
+    public string RaceBackFrontSprite { get; set; } = "";
+
+    /// <summary>Seen from the front: what lies below the face.</summary>
+    [Authored, Refers("art", Pattern = "{0}-fill")]
+    public string FaceBelow { get; set; } = "";
+
+    /// <summary>Seen from the front: what lies over the face.</summary>
+    [Authored, Refers("art", Pattern = "{0}-fill")]
+    public string FaceOver { get; set; } = "";
+
+    /// <summary>Its pictures come in the colour of each person's skin.</summary>
+    [Authored]
+    public bool MatchesSkin { get; set; }
+
     [Authored]
     public int Body { get; set; }
 
@@ -37,6 +61,18 @@ public sealed class CharacterRace : INamed
     public bool IsUnlocked => ExplicitUnlock
         ? SaveManager.Shared?.UnlockedRaces.Contains(RaceName) == true
         : QuestPreRequisite.TrueForAll(QuestBook.Current.HasQuestEverBeenCompleted);
+
+    /// <summary>What its people have on their backs, below or over their own; empty when there is nothing.</summary>
+    public string RaceSpriteForCharacter(PlayerCharacter character, bool behind) =>
+        InSkin(behind ? RaceBackBehindSprite : RaceBackFrontSprite, character.Skin);
+
+    /// <summary>A picture of this race, in the colour of somebody's skin.</summary>
+    public string InSkin(string picture, string skin) => MatchesSkin && picture.Length > 0 && skin.Length > 0 ? $"{picture}-{skin}" : picture;
+
+    /// <summary>The picture of a person among its people.</summary>
+    /// <param name="side">"back" or "face".</param>
+    public string PictureOf(string person, string side) =>
+        OverrideCharacterBackSprite ? $"{side}-{person}-{RaceName.ToLowerInvariant()}" : $"{side}-{person}";
 
     public CharacterRace Copy() => (CharacterRace)MemberwiseClone();
 

@@ -23,7 +23,7 @@ public sealed partial class Robot
         return Press("Exit");
     }
 
-    private static bool NeedsCare => Members.Any(static member => member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || TreatFor(member) is not null);
+    private static bool NeedsCare => Members.Any(static member => member.IsDead ? CanRaise(member) : member.CanImproveSkill || TreatFor(member) is not null);
 
     /// <summary>The first step to the nearest room that nobody has seen; the stairs down come last.</summary>
     private static DungeonRoom? NextRoom(DungeonRoom here, DungeonFloor floor)

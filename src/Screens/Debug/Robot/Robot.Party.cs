@@ -41,7 +41,7 @@ public sealed partial class Robot
                 if (Party.Current.IsFreeChair(chair) && Party.Current.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || HasSomethingToLearn(member) || (!QuestBook.Current.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
+            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || member.CanImproveSkill || (!QuestBook.Current.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
             {
                 if (PressChair(chair))
                     return true;
@@ -70,8 +70,6 @@ public sealed partial class Robot
     private static bool CanRaise(PlayerCharacter member) => Party.Current.PlayersAlive() == 0
         ? !Revival.CanPayForOne() || Purse.Current.CanAfford(Revival.CostOf(member))
         : Purse.Current.CanAfford(Revival.CostOf(member));
-
-    private static bool HasSomethingToLearn(PlayerCharacter member) => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel);
 
     /// <summary>Of those who stand, 0 to 1.</summary>
     private static float Health => Members.Where(static member => !member.IsDead).Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
@@ -134,7 +132,7 @@ public sealed partial class Robot
             return Press(member.IsDead ? "PlayerSheet_UseItem" : "Next");
         }
 
-        if (HasSomethingToLearn(member))
+        if (member.CanImproveSkill)
         {
             var skill = _habits.IsCareful
                 ? member.Skills.Where(static skill => !skill.IsMaxLevel).MinBy(skill => (skill.LearntLevel, member.Skills.IndexOf(skill)))

@@ -5,9 +5,6 @@ public sealed partial class ScreenHelper
 {
     private readonly Dictionary<string, (ScreenRow Row, SceneObject Layer)> _screens = [];
 
-    // What is shown just now and lasts a moment, and until when.
-    private (ScreenRow? Row, double Until) _lasting;
-
     /// <summary>The panel of a name, such as "Panel-Map".</summary>
     public SceneObject? GetScreen(string screenName)
     {
@@ -79,14 +76,12 @@ public sealed partial class ScreenHelper
             var own = StateObject.Row;
             if (own.Panel is not null)
                 GetScreen(own.Panel)?.Active = true;
-            if (own.LastsSeconds > 0)
-                _lasting = (own, Clock.Current.Game + own.LastsSeconds);
             return;
         }
 
         foreach (var (name, (row, layer)) in _screens)
         {
-            if (IsManaged(row) && !names.Contains(name) && !(row == _lasting.Row && Clock.Current.Game < _lasting.Until))
+            if (IsManaged(row) && !names.Contains(name))
                 layer.Active = false;
         }
 

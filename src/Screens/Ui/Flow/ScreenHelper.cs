@@ -160,7 +160,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         // A pop-up stands over the panels of the state below, so coming back to that one changes no other.
         if (!left.IsPopUp || StateObject != below)
             ShowPanels();
-        else if (left.Row is { Panel: { } own, LastsSeconds: 0 })
+        else if (left.Row.Panel is { } own)
             GetScreen(own)?.Active = false;
         if (trigger == PanelStates.NullState)
             Run(ForceMainMenu());

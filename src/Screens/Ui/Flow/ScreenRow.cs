@@ -36,9 +36,6 @@ public sealed record ScreenRow(string? Panel, int Depth, Func<Component[]> Make,
     /// <summary>What is said at the table meanwhile waits until it is closed: words would lie over what one reads here.</summary>
     public HeldTalk Holds { get; init; }
 
-    /// <summary>For so long the next screen doesn't sweep this pop-up away.</summary>
-    public float LastsSeconds { get; init; }
-
     /// <summary>Where two screens share a state: whether this one is meant now.</summary>
     public Func<bool>? IsMeant { get; init; }
 

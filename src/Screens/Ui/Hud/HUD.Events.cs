@@ -36,8 +36,7 @@ public sealed partial class HUD
             return;
         }
 
-        var mayShow = !IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.AvailableSkillPoints >= 1;
-        portrait.EnableLevelUpAnimation(mayShow && member.Skills.Exists(static skill => !skill.IsMaxLevel));
+        portrait.EnableLevelUpAnimation(!IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.CanImproveSkill);
     }
 
     private void Subscribe()

@@ -166,6 +166,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         var isCovered = CharacterRef is { UnderCover: true, IsDead: false };
         if (_cover.Active != isCovered)
             _cover.Active = isCovered;
+        LevelUp.IsStill = CharacterRef is { LevelUpNotice: false };
         FramePointedAt();
     }
 

@@ -10,6 +10,9 @@ public sealed class TurnMarker : Component
 
     public TurnMarker(string picture = "battle_marker") => _arrow = Add(new Sprite(picture) { Depth = 30, Pivot = new(0.5f, 0) });
 
+    /// <summary>It has been seen, and only stands there.</summary>
+    public bool IsStill { get; set; }
+
     /// <summary>All of them in the same steps: between two the window has nothing to draw.</summary>
-    public override void EachFrame() => _arrow.Position = new(0, BobHeight * MathF.Abs(MathF.Sin(SceneryBeat.Now / BobSeconds % 1 * MathF.PI)));
+    public override void EachFrame() => _arrow.Position = new(0, IsStill ? 0 : BobHeight * MathF.Abs(MathF.Sin(SceneryBeat.Now / BobSeconds % 1 * MathF.PI)));
 }

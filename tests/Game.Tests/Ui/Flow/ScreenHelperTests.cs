@@ -98,17 +98,6 @@ public class ScreenHelperTests
     }
 
     [Fact]
-    public void Victory_just_shown_outlasts_the_next_screen()
-    {
-        using var game = new TestGame().StartGame();
-        Go("BattleMode Victory Background");
-        Assert.True(Screens.IsPanelActive("Panel-Victory"));
-        game.Advance(0.3f);
-        Go("Tavern");
-        Assert.False(Screens.IsPanelActive("Panel-Victory"));
-    }
-
-    [Fact]
     public void Request_made_during_a_change_follows_it()
     {
         using var game = new TestGame().StartGame();

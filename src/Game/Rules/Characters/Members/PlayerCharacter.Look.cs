@@ -9,6 +9,10 @@ public sealed partial class PlayerCharacter
     [Authored("extraSprite"), Refers("art")]
     public string AdditionalSprite { get; set; } = "";
 
+    /// <summary>The colour in which some races' pictures are drawn for this person; empty for the usual one.</summary>
+    [Authored]
+    public string Skin { get; set; } = "";
+
     /// <summary>Its portrait.</summary>
     public override string SpriteName =>
         $"{BaseSpriteName.ToLowerInvariant()}_{CharacterRace?.RaceName.ToLowerInvariant()}_{CharacterClass.ClassSprite}";
@@ -42,7 +46,8 @@ public sealed partial class PlayerCharacter
                 _layers.Add(Add(new Sprite($"{layer}-{part}") { Depth = PlayerCharacter.SeatDepth }));
         }
 
-        _sprite = _layers[_layers.Count / 2];
+        var body = $"{BackPicture}-fill";
+        _sprite = _layers.Find(layer => layer.Picture == body);
         _wornArmour = Armor?.SpriteName;
         PinTrinkets();
         GrowHands();
@@ -50,23 +55,16 @@ public sealed partial class PlayerCharacter
 
     public override void StopCover() => UnderCover = false;
 
-    /// <summary>Ears match the skin.</summary>
-    public static string EarColour(string person) => person switch
-    {
-        "exchangestudent" or "jock" or "surfer" => "-tan",
-        "labrat" or "rocker" => "-umber",
-        "goth" => "-cream",
-        _ => "",
-    };
+    private string BackPicture => CharacterRace?.PictureOf(BaseSpriteName.ToLowerInvariant(), "back") ?? $"back-{BaseSpriteName.ToLowerInvariant()}";
 
     // The lowest first.
     private IEnumerable<string> BackLayers()
     {
-        var person = BaseSpriteName.ToLowerInvariant();
-        var race = CharacterRace?.RaceName.ToLowerInvariant() ?? "";
-        yield return race == "deepling" ? $"back-{person}-deepling" : $"back-{person}";
-        if (race is not ("" or "human"))
-            yield return $"race-back-{race}{(race == "elf" ? EarColour(person) : "")}";
+        if (CharacterRace?.RaceSpriteForCharacter(this, behind: true) is { Length: > 0 } below)
+            yield return below;
+        yield return BackPicture;
+        if (CharacterRace?.RaceSpriteForCharacter(this, behind: false) is { Length: > 0 } over)
+            yield return over;
         if (CharacterClass.ClassSprite.Length > 0)
             yield return $"class-back-{CharacterClass.ClassSprite}";
         if (ClothesOf(Armor) is { } clothes)

@@ -97,7 +97,7 @@ public partial class MonsterCharacter : Character
 
     public bool Targetable { get; set; } = true;
 
-    public override bool IsDragon => Name.Contains("Dragon", StringComparison.Ordinal);
+    public override bool IsDragon => MonsterType == MonsterType.Dragon;
 
     public override bool IsKingCookie => Name.Contains("King Cookie", StringComparison.Ordinal);
 
