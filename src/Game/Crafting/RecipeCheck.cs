@@ -1,8 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The rules that recipes keep in content.</summary>
-/// <param name="numbers">Say how well a party can trade.</param>
-public sealed class RecipeCheck(ContentFolder content, BalancingConfig numbers)
+public sealed class RecipeCheck(ContentFolder content)
 {
     public ContentCheck AddTo(ContentCheck check)
     {
@@ -15,7 +14,7 @@ public sealed class RecipeCheck(ContentFolder content, BalancingConfig numbers)
             .Rule(Teachers);
     }
 
-    private IEnumerable<string> Problems(CraftRecipe recipe, Dictionary<string, Item> items)
+    private static IEnumerable<string> Problems(CraftRecipe recipe, Dictionary<string, Item> items)
     {
         if (recipe.IngredientNames.Count is < Workshop.FewestParts or > Workshop.MostParts)
             yield return $"is made of {recipe.IngredientNames.Count} things, must be {Workshop.FewestParts} to {Workshop.MostParts}";
@@ -25,10 +24,10 @@ public sealed class RecipeCheck(ContentFolder content, BalancingConfig numbers)
             yield return "is made of something unique or an instrument, which the workbench refuses";
 
         // Else the merchant would pay for the party's handicraft, for ever: also when it haggles as well as one can.
-        var cost = Workshop.Cost + ((1 - numbers.MostShopDiscount) * recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0));
+        var cost = Workshop.Cost + ((1 - Party.MostShopDiscount) * recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0));
         foreach (var name in recipe.ResultNames)
         {
-            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && (1 + numbers.MostSellingBonus) * MathF.Pow(made.BasePrice, Item.SellPower) > cost)
+            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && (1 + Party.MostSellingBonus) * MathF.Pow(made.BasePrice, Item.SellPower) > cost)
                 yield return $"\"{name}\" could be sold for more than its making costs";
         }
     }

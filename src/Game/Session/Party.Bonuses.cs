@@ -3,30 +3,33 @@ namespace FiveChairs.Game;
 /// <summary>What all at the table give together, with the room's furniture.</summary>
 public sealed partial class Party
 {
-    private static BalancingConfig Ends => GameConfiguration.Current.Balancing;
+    /// <summary>The most that shops ask less, for whoever haggles with them.</summary>
+    public const float MostShopDiscount = 0.3f;
 
-    /// <summary>Where a bonus ends however many bring it, or there would be no end to the party's gold. Null when it doesn't.</summary>
-    public static float? EndOf(ItemAttributeType bonus)
+    /// <summary>The most that shops pay more.</summary>
+    public const float MostSellingBonus = 0.75f;
+
+    private const float MostGoldLuck = 1;
+    private const int MostShopLevels = 15;
+
+    /// <summary>Where a bonus ends however many bring it, or there would be no end to the party's gold. Null when it needs none.</summary>
+    public static float? EndOf(ItemAttributeType bonus) => bonus switch
     {
-        var end = bonus switch
-        {
-            ItemAttributeType.IncreaseSellingPrice => Ends.MostSellingBonus,
-            ItemAttributeType.ExtraGold or ItemAttributeType.GroupGoldBonus => Ends.MostGoldLuck,
-            ItemAttributeType.ShopLevelBonus => Ends.MostShopLevels,
-            _ => 0,
-        };
-        return end > 0 ? end : null;
-    }
+        ItemAttributeType.IncreaseSellingPrice => MostSellingBonus,
+        ItemAttributeType.ExtraGold or ItemAttributeType.GroupGoldBonus => MostGoldLuck,
+        ItemAttributeType.ShopLevelBonus => MostShopLevels,
+        _ => null,
+    };
 
     /// <summary>The share that its own luck and its room add to whatever it is paid.</summary>
     public float GoldLuck =>
-        UpTo(Ends.MostGoldLuck, (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0) + Players.Values.Sum(static member => member.PassiveExtraGold));
+        Math.Min(MostGoldLuck, (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0) + Players.Values.Sum(static member => member.PassiveExtraGold));
 
     /// <summary>How far the goods that shops offer are ahead of it. Whoever waits in the tavern helps, too.</summary>
-    public int ShopLevelBonus => (int)UpTo(Ends.MostShopLevels, AllPlayers.Sum(static member => member.ShopLevelBonus));
+    public int ShopLevelBonus => Math.Min(MostShopLevels, AllPlayers.Sum(static member => member.ShopLevelBonus));
 
     /// <summary>What shops ask less, as a share. Its hagglers help each other, also from the tavern.</summary>
-    public float ShopDiscount => UpTo(Ends.MostShopDiscount, AllPlayers.Sum(static member => member.PassiveLessShopCost));
+    public float ShopDiscount => Math.Min(MostShopDiscount, AllPlayers.Sum(static member => member.PassiveLessShopCost));
 
     public int GetBetterItemDropBonus() => GetBonusesFromPlayersAndGoodies(static member => member.BetterItemDropBonus, ItemAttributeType.BetterItemDropBonus);
 
@@ -41,7 +44,7 @@ public sealed partial class Party
         GetBonusesFromPlayersAndGoodies(static member => member.SuddenDeathLessConditions, ItemAttributeType.SuddenDeathLessCondition);
 
     public float GetIncreasedSellingPrice() =>
-        UpTo(Ends.MostSellingBonus, GetBonusesFromPlayersAndGoodies(static member => member.IncreaseSellingPrice, ItemAttributeType.IncreaseSellingPrice));
+        Math.Min(MostSellingBonus, GetBonusesFromPlayersAndGoodies(static member => member.IncreaseSellingPrice, ItemAttributeType.IncreaseSellingPrice));
 
     public int GetAdjacentEnemiesToAllEnemies() =>
         GetBonusesFromPlayersAndGoodies(static member => member.AdjacentEnemiesToAllEnemies, ItemAttributeType.AdjancentEnemiesToAllEnemies);
@@ -85,8 +88,6 @@ public sealed partial class Party
 
     public bool GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, bool> playerBonusFunc, ItemAttributeType attrType) =>
         Players.Values.Any(playerBonusFunc) || GoodieManager.Instance?.GetPassiveBonusBool(attrType, forGroup: true) == true;
-
-    private static float UpTo(float end, float sum) => end > 0 ? Math.Min(end, sum) : sum;
 
     private static float FurnitureBonus(ItemAttributeType attrType) => GoodieManager.Instance?.GetPassiveBonus(attrType, forGroup: true) ?? 0;
 }

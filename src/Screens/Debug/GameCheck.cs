@@ -22,7 +22,7 @@ public static class GameCheck
             .Rule(() => Languages(folder, texts, hasSprite))
             .Rule(() => Configuration(folder, content));
         new ItemContentCheck(content, texts, hasSprite).AddTo(check);
-        new RecipeCheck(content, Numbers(folder, static _ => { }, static _ => { }).Balancing).AddTo(check);
+        new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new DungeonCheck(content, texts, hasSprite).AddTo(check);
         new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
@@ -43,7 +43,8 @@ public static class GameCheck
     {
         var file = Path.Combine(folder, GameConfiguration.FileName);
         List<ContentProblem> problems = [];
-        var numbers = Numbers(folder, Add, AddUnknown);
+        var records = GameConfiguration.Read(File.ReadAllBytes(file));
+        var numbers = GameConfiguration.Usual.With(records, Add, AddUnknown);
         foreach (var group in numbers.Experiments.Groups)
             numbers.With(group.Records, Add, AddUnknown);
         var items = content.Load<Item>("items").Select(static item => item.Name).ToHashSet();
@@ -54,9 +55,6 @@ public static class GameCheck
         void Add(string what) => problems.Add(new(file, 0, what));
         void AddUnknown(string what) => Add($"there is no {what}");
     }
-
-    private static GameConfiguration Numbers(string folder, Action<string> wrong, Action<string> unknown) =>
-        GameConfiguration.Usual.With(GameConfiguration.Read(File.ReadAllBytes(Path.Combine(folder, GameConfiguration.FileName))), wrong, unknown);
 
     private static List<ContentProblem> Languages(string folder, TextFolder texts, Func<string, bool> hasSprite)
     {

@@ -4,7 +4,4 @@ public sealed partial class TestGame
 {
     /// <summary>All else is as plain as without content.</summary>
     public void Agree(RulesConfig rules) => Scene.Provide(GameConfiguration.Usual with { Rules = rules });
-
-    /// <summary>Plays with the numbers and rules of content/configuration.json.</summary>
-    public void AgreeAsUsual() => Scene.Provide(GameConfiguration.Load(ContentFolder));
 }

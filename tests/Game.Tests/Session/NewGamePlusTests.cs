@@ -10,7 +10,7 @@ public class NewGamePlusTests
     public void Monsters_grow_with_each_round(int round, int level, int newLevel, int conditionDamage, int spellLevel)
     {
         using var game = new TestGame();
-        game.AgreeAsUsual();
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
         game.AddSaves().CreateNewSave(0);
         SaveManager.Instance.CampaignSave!.NewGamePlus = round; // just made
         var table = game.Table;
@@ -25,7 +25,7 @@ public class NewGamePlusTests
     public void Dungeons_rise_by_the_same_setting(int round, int level)
     {
         using var game = new TestGame();
-        game.AgreeAsUsual();
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
         game.PlayThrough(round);
         Assert.Equal(level, new Dungeon { BaseLevel = 4 }.Level);
     }

@@ -10,25 +10,20 @@ public class PriceTests
     [InlineData(250, 0, 60)]
     [InlineData(1000, 0, 180)]
     [InlineData(250, 0.5f, 100)] // 63 + 32, in tens
-    [InlineData(1000, 2f, 530)]
-    [InlineData(1000, 2f, 310, 0.75f)]
-    public void Shop_pays_less_for_dear_things(int price, float bonus, int paid, float most = 0)
+    [InlineData(1000, 5f, 310)] // three quarters more at most
+    public void Shop_pays_less_for_dear_things(int price, float bonus, int paid)
     {
         using var game = new TestGame();
-        game.Scene.Provide(GameConfiguration.Usual with { Balancing = new() { MostSellingBonus = most } });
         game.Wear(game.Member(), TestGame.Thing("Smile", ItemType.Trinket, (IncreaseSellingPrice, bonus)));
         Assert.Equal(paid, new Item { BasePrice = price }.SellPrice);
     }
 
     [Theory]
     [InlineData(0.15f, 75)]
-    [InlineData(0.4f, 50)]
-    [InlineData(0.9f, 1)]
-    [InlineData(0.9f, 70, 0.3f)]
-    public void Hagglers_help_each_other_up_to_an_end(float second, int paid, float most = 0)
+    [InlineData(0.9f, 70)]
+    public void Hagglers_help_each_other_up_to_an_end(float second, int paid)
     {
         using var game = new TestGame();
-        game.Scene.Provide(GameConfiguration.Usual with { Balancing = new() { MostShopDiscount = most } });
         Haggler(game.Member(), 0.1f);
         var guest = game.Member("Oswin");
         Haggler(guest, second);
@@ -44,7 +39,6 @@ public class PriceTests
     public void Whatever_the_party_is_good_at_neither_trade_nor_handicraft_pays_for_ever()
     {
         using var game = new TestGame();
-        game.AgreeAsUsual();
         var library = game.UseContent();
         var member = game.Member();
         TestGame.Wear(member, new ItemAttribute { Type = IncreaseSellingPrice, FloatValue = 4 });
@@ -58,15 +52,13 @@ public class PriceTests
     }
 
     [Fact]
-    public void By_our_numbers_luck_doubles_the_gold_at_most_and_shops_are_fifteen_levels_ahead_at_most()
+    public void Luck_doubles_the_gold_at_most_and_shops_are_fifteen_levels_ahead_at_most()
     {
         using var game = new TestGame();
         var member = game.Member(level: 5);
         TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
         Assert.Equal((0.8f, 19), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
         TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
-        Assert.Equal((1.6f, 33), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
-        game.AgreeAsUsual();
         Assert.Equal((1, 20), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
         Assert.Equal("+80% gold (100% at most in all)", new ItemAttribute { Type = ExtraGold, FloatValue = 0.8f }.Description);
     }

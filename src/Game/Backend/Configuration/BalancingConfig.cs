@@ -14,15 +14,6 @@ public sealed record BalancingConfig
     /// <summary>What gold brings back of somebody's health.</summary>
     public float RevivedHealthShare { get; init; } = 1;
 
-    // Where a bonus of the party ends however many bring it; 0 for nowhere. The first three are shares.
-    public float MostGoldLuck { get; init; }
-
-    public float MostSellingBonus { get; init; }
-
-    public float MostShopDiscount { get; init; }
-
-    public int MostShopLevels { get; init; }
-
     // Making a member anew costs the gold times its level to this power.
     public int ResetCharacterGold { get; init; } = 50;
 

@@ -25,7 +25,7 @@ public class DailyDungeonTests
     public void Its_boss_suits_the_party_however_small_it_is(int level, int friends)
     {
         using var game = new TestGame().StartWithParty(guests: 0);
-        game.AgreeAsUsual();
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
         foreach (var left in Party.Current.Players.Values.Skip(friends).ToList())
             Party.Current.Players.Remove(left.SeatIndex);
         foreach (var member in Party.Current.Players.Values)
