@@ -43,7 +43,7 @@ internal static partial class QuestReport
     {
         var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
         int[] above = [0, 2, 4];
-        Console.WriteLine($"levels above the place's: {string.Join("  ", above.Select(static levels => $"{levels,9}"))}");
+        Console.WriteLine($"levels above the place's, won (rounds) and health left: {string.Join("  ", above.Select(static levels => $"{levels,14}"))}");
         foreach (var quest in SimulatedTable.Library.GetAllQuests())
         {
             var level = SimulatedTable.Library.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false)?.BaseLevel ?? 1;
@@ -53,15 +53,16 @@ internal static partial class QuestReport
                 foreach (var more in above)
                 {
                     var dice = new Dice(1);
-                    var tally = new Tally();
+                    var (tally, left) = (new Tally(), 0f);
                     var size = (level + more) switch { < 7 => 3, < 12 => 4, _ => 5 };
                     for (var i = 0; i < parties; i++)
                     {
                         table.Seat(level + more, [.. names.OrderBy(_ => dice.Next(0, int.MaxValue)).Take(size)]);
                         tally.Count(table.Fight(monsters, i));
+                        left += HealthLeft;
                     }
 
-                    Console.Write($"{tally,11}");
+                    Console.Write($"{tally,11}{left / parties,5:0%}");
                 }
 
                 Console.WriteLine();
@@ -86,9 +87,8 @@ internal static partial class QuestReport
                     {
                         table.Seat(level, [.. names.OrderBy(_ => dice.Next(0, int.MaxValue)).Take(size)]);
                         tally.Count(table.Fight([boss], i));
-                        var party = Party.Current.Players.Values;
-                        fallen += party.Count(static member => member.IsDead);
-                        left += party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)party.Sum(static member => member.MaxHP);
+                        fallen += Party.Current.Players.Values.Count(static member => member.IsDead);
+                        left += HealthLeft;
                     }
 
                     Console.WriteLine($"{level,5} {size,7} {tally,13} {(float)fallen / parties,5:0.0} {left / parties,12:0%}  {boss.Name}, level {boss.BaseLevel}");
@@ -96,6 +96,8 @@ internal static partial class QuestReport
             }
         }
     }
+
+    private static float HealthLeft => Party.Current.Players.Values.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)Party.Current.Players.Values.Sum(static member => member.MaxHP);
 
     /// <summary>A critical with all its luck should leave a healthy member of the place's level alive. What it adds by buffs counts, too.</summary>
     public static void WriteBlows(SimulatedTable table)

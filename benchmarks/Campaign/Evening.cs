@@ -19,14 +19,14 @@ internal sealed class Evening
 
     /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.</param>
     /// <param name="from">Such a folder, to play on from.</param>
-    public Evening(string[] party, bool isCareful, bool listens, int seed, string? saves, string? from, bool isRestless = false, bool skipsErrands = false)
+    public Evening(RobotHabits habits, int seed, string? saves = null, string? from = null)
     {
         foreach (var file in from is null ? [] : Directory.GetFiles(from))
             _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
-        _watch = isRestless ? new() : null;
+        _watch = habits.IsRestless ? new() : null;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
-        _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}{(listens ? ", listening" : "")}{(isRestless ? ", restless" : "")}{(skipsErrands ? ", busy" : "")}";
+        _name = $"{string.Join(", ", habits.Classes)}{(habits.IsCareful ? "" : ", careless")}{(habits.IsAbsentMinded ? ", ordinary" : "")}{(habits.Listens ? ", listening" : "")}{(habits.IsRestless ? ", restless" : "")}{(habits.SkipsErrands ? ", busy" : "")}";
         _scene = new Scene(new Dice(seed));
         var time = new PlayedTime();
         _scene.Clock.Calendar = time;
@@ -41,7 +41,7 @@ internal sealed class Evening
         {
             Saves = _disk,
         });
-        _robot = new Robot(_scene, new(party, isCareful, listens, isRestless, skipsErrands));
+        _robot = new Robot(_scene, habits);
         time.Diary = _robot.Diary;
     }
 

@@ -21,33 +21,45 @@ internal static class Campaigns
         return [.. Enumerable.Range(0, count).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
     }
 
-    /// <param name="each">Parties that play with sense, and as many without.</param>
+    /// <param name="each">Parties that think in each turn, as many that do so in two of three, and as many that never do.</param>
     public static void Write(int each)
     {
-        var parties = Parties(each);
-        var evenings = Tables.For([.. parties.Select(static party => (Party: party, IsCareful: true)), .. parties.Select(static party => (Party: party, IsCareful: false))], static evening =>
+        // Most people do half of what hangs on the notice boards.
+        List<RobotHabits> habits = [.. Parties(each).Select(static party => new RobotHabits(party, SkipsErrands: true))];
+        habits = [.. habits, .. habits.Select(static expert => expert with { IsAbsentMinded = true }), .. habits.Select(static expert => expert with { IsCareful = false })];
+        var evenings = Tables.For(habits, static one =>
         {
-            // Most people do half of what hangs on the notice boards.
-            var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null, skipsErrands: true);
+            var played = new Evening(one, seed: 1);
             var (won, fights) = (0, 0);
             var arrived = played.PlaySilently(() => (won, fights) = new Report(played.Diary).MainRoad);
-            return new Played(evening.Party, evening.IsCareful, arrived, won, fights, played.Diary);
-        });
-        var careful = evenings.Where(static evening => evening.IsCareful).ToList();
-        var careless = evenings.Where(static evening => !evening.IsCareful).ToList();
-        var worst = careful.MaxBy(static evening => evening.Diary.Defeats.Count)!;
-        var spared = careful.SelectMany(static evening => evening.Diary.Spared).ToList();
-        Tables.Tell("main road won, sensible and careless", $"{Share(careful)} and {Share(careless)} %", "85 to 95 and 50 to 70 %");
-        Tables.Tell("its bosses beaten at the first try, sensible and careless", $"{FirstTries(careful)} and {FirstTries(careless)} %", "");
-        Tables.Tell("defeats of the worst of these parties, and on average", $"{worst.Diary.Defeats.Count}, {careful.Average(static evening => evening.Diary.Defeats.Count):0}", "15");
-        Tables.Tell("health and mana left after a won fight", $"{100 * spared.Average(static party => party.Health):0} and {100 * spared.Average(static party => party.Mana):0} %", "");
-        Tables.Tell("hours to the credits", $"{careful.Average(static evening => evening.Diary.Minutes) / 60:0.0}", "");
-        foreach (var (party, isCareful, arrived, won, fights, diary) in evenings)
-            Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats{MostIn(diary)}, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
-        WriteBosses(careful, careless);
-        WriteLevels(careful, careless);
-        WriteGold(careful, careless);
-        Things.Write(careful.ConvertAll(static evening => evening.Diary));
+            return new Played(one, arrived, won, fights, played.Diary);
+        }).ToLookup(static evening => evening.Kind);
+        List<List<Played>> kinds = [evenings["expert"].ToList(), evenings["ordinary"].ToList(), evenings["careless"].ToList()];
+        var (experts, careless) = (kinds[0], kinds[2]);
+        var spared = experts.SelectMany(static evening => evening.Diary.Spared).ToList();
+        Tables.Tell("main road won: experts, ordinary players, the careless", Each(Share, " %"), "85 to 95 and 60 to 80 %");
+        Tables.Tell("its bosses beaten at the first try", Each(FirstTries, " %"), "");
+        Tables.Tell("experts' least health against bosses from chapter 3 on, median", $"{Median(experts.SelectMany(static evening => evening.LaterBosses).Select(static fight => 100 * fight.Health)):0} %", "30 to 65 %");
+        Tables.Tell("most times that one fight was lost", Each(static kind => kind.Max(static evening => MostIn(evening.Diary).Times)), "3");
+        Tables.Tell("healthy heroes felled by one blow, a campaign", Each(static kind => kind.Average(static evening => evening.Diary.Felled.Count)), "1");
+        Tables.Tell("rounds of a fight without a boss", Each(static kind => kind.Average(static evening => evening.UsualRounds)), "2.3");
+        Tables.Tell("useful things payable at once, chapters 5 and 6", Each(Payable, " %"), "50 %");
+        Tables.Tell("defeats on average", Each(static kind => kind.Average(static evening => evening.Diary.Defeats.Count)), "");
+        Tables.Tell("health and mana left after a won fight, experts", $"{100 * spared.Average(static party => party.Health):0} and {100 * spared.Average(static party => party.Mana):0} %", "");
+        Tables.Tell("hours to the credits", Each(static kind => kind.Average(static evening => evening.Diary.Minutes) / 60), "");
+        foreach (var (one, arrived, won, fights, diary) in kinds.SelectMany(static kind => kind))
+        {
+            // The same fight lost again and again is a wall that nobody should meet.
+            var (most, times) = MostIn(diary);
+            Console.WriteLine($"  {Played.KindOf(one),-8} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats{(times > MostTries ? $" ({times} x {most})" : "")}, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", one.Classes)}");
+        }
+
+        foreach (var blows in kinds.SelectMany(static kind => kind).SelectMany(static evening => evening.Diary.Felled).GroupBy(static blow => blow[(blow.IndexOf(',') + 2)..]).OrderByDescending(static blows => blows.Count()).Take(12))
+            Console.WriteLine($"  healthy, and felled by one blow, {blows.Count()} x {blows.Key}");
+        WriteBosses(kinds);
+        WriteLevels(kinds);
+        WriteGold(kinds);
+        Things.Write(experts.ConvertAll(static evening => evening.Diary));
         for (var fights = 1; fights <= LongestDay; fights++)
         {
             var left = spared.FindAll(party => party.Fights == fights && party.CastersMana >= 0);
@@ -55,22 +67,31 @@ internal static class Campaigns
                 Console.WriteLine($"  after fight {fights} without rest ({left.Count}): {100 * left.Average(static party => party.CastersMana):0} % of the casters' mana, under a fifth in {100 * left.Count(static party => party.CastersMana < 0.2f) / left.Count} %");
         }
 
-        // The same fight lost again and again is a wall that nobody should meet.
-        static string MostIn(Diary diary) => diary.Defeats.GroupBy(static defeat => defeat.Split(',')[0]).MaxBy(static defeats => defeats.Count()) is { } most && most.Count() > MostTries ? $" ({most.Count()} x {most.Key})" : "";
+        string Each(Func<List<Played>, double> read, string unit = "") => $"{string.Join(", ", kinds.Select(kind => $"{read(kind):0.#}"))}{unit}";
 
-        static string Share(List<Played> evenings) => $"{100 * evenings.Sum(static evening => evening.Won) / Math.Max(1, evenings.Sum(static evening => evening.Fights))}";
+        static (string Fight, int Times) MostIn(Diary diary) => diary.Defeats.GroupBy(static defeat => defeat.Split(',')[0]).Select(static defeats => (defeats.Key, defeats.Count())).Append(("", 0)).MaxBy(static defeats => defeats.Item2);
 
-        static string FirstTries(List<Played> evenings)
+        static double Share(List<Played> kind) => 100 * kind.Sum(static evening => evening.Won) / Math.Max(1, kind.Sum(static evening => evening.Fights));
+
+        static double FirstTries(List<Played> kind)
         {
-            var tries = evenings.SelectMany(static evening => evening.FirstTries).Where(static fight => IsOnMainRoad(fight.Quest)).ToList();
-            return $"{100 * tries.Count(static fight => fight.IsWon) / Math.Max(1, tries.Count)}";
+            var tries = kind.SelectMany(static evening => evening.FirstTries).Where(static fight => IsOnMainRoad(fight.Quest)).ToList();
+            return 100 * tries.Count(static fight => fight.IsWon) / Math.Max(1, tries.Count);
+        }
+
+        static double Payable(List<Played> kind)
+        {
+            var visits = kind.SelectMany(static evening => evening.Diary.ShopVisits).Where(static visit => visit.Quest.StartsWith("C5", StringComparison.Ordinal) || visit.Quest.StartsWith("C6", StringComparison.Ordinal)).ToList();
+            return 100 * visits.Sum(static visit => visit.Payable) / Math.Max(1, visits.Sum(static visit => visit.Useful));
         }
     }
+
+    private static float Median(IEnumerable<float> values) => values.Order().ToList() is { Count: > 0 } sorted ? sorted[sorted.Count / 2] : 0;
 
     private static bool IsOnMainRoad(string quest) => GameLibrary.Instance.GetQuest(quest) is { IsCampaignQuest: true };
 
     /// <summary>First tries: how many were won, in which time, and the party's least health on the way.</summary>
-    private static void WriteBosses(params List<Played>[] kinds)
+    private static void WriteBosses(List<List<Played>> kinds)
     {
         var met = kinds.SelectMany(static kind => kind).SelectMany(static evening => evening.FirstTries).Select(static fight => (fight.Quest, fight.Boss)).Distinct();
         foreach (var (quest, boss) in met.OrderBy(static fight => (IsOnMainRoad(fight.Quest) ? "" : "~") + fight.Quest, StringComparer.Ordinal))
@@ -81,7 +102,7 @@ internal static class Campaigns
     }
 
     /// <summary>How far parties are above the places that the main road leads to.</summary>
-    private static void WriteLevels(params List<Played>[] kinds)
+    private static void WriteLevels(List<List<Played>> kinds)
     {
         var roads = kinds.Select(static kind => kind.SelectMany(static evening => evening.Diary.Entries).Select(static entry => (entry.LevelBefore, Quest: GameLibrary.Instance.GetQuest(entry.Quest)))
             .Where(static entry => entry.Quest is { IsCampaignQuest: true, Campaign: CampaignPart.Main } && GameLibrary.Instance.GetPlace(entry.Quest.WherePlaceName, returnDefaultIfNull: false) is { BaseLevel: > 1 })
@@ -90,7 +111,7 @@ internal static class Campaigns
             Console.WriteLine($"  levels in {chapter}: places {roads[0][chapter].Average(static visit => visit.Place):0.0}, parties {string.Join(" and ", roads.Select(road => $"{road[chapter].Select(static visit => visit.LevelBefore).DefaultIfEmpty(0).Average():0.0}"))}");
     }
 
-    private static void WriteGold(params List<Played>[] kinds)
+    private static void WriteGold(List<List<Played>> kinds)
     {
         foreach (var kind in kinds)
         {
@@ -102,8 +123,17 @@ internal static class Campaigns
         }
     }
 
-    private sealed record Played(string[] Party, bool IsCareful, bool Arrived, int Won, int Fights, Diary Diary)
+    private sealed record Played(RobotHabits Habits, bool Arrived, int Won, int Fights, Diary Diary)
     {
+        public string Kind => KindOf(Habits);
+
         public IEnumerable<Diary.BossFight> FirstTries => Diary.BossFights.GroupBy(static fight => (fight.Quest, fight.Boss)).Select(static tries => tries.First());
+
+        /// <summary>Expansions begin in chapter 3.</summary>
+        public IEnumerable<Diary.BossFight> LaterBosses => Diary.BossFights.Where(static fight => fight.Quest.Length > 0 && !fight.Quest.StartsWith("C1", StringComparison.Ordinal) && !fight.Quest.StartsWith("C2", StringComparison.Ordinal));
+
+        public double UsualRounds => (Diary.FightLengths.Sum(static fight => fight.Rounds) - Diary.BossFights.Sum(static fight => fight.Rounds)) / Math.Max(1.0, Diary.FightLengths.Count - Diary.BossFights.Count);
+
+        public static string KindOf(RobotHabits habits) => !habits.IsCareful ? "careless" : habits.IsAbsentMinded ? "ordinary" : "expert";
     }
 }

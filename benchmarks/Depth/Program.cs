@@ -8,7 +8,7 @@ const string Usage = """
     Depth turns                 what the commands of single turns are worth
     Depth commands              how often each class gives each command
     Depth days                  how long mana lasts without rest
-    Depth campaigns [parties]   whole campaigns, sensible and careless
+    Depth campaigns [parties]   whole campaigns of experts, ordinary players and the careless
     Depth things [parties]      what nobody uses in the sensible ones, and why
     """;
 

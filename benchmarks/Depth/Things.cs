@@ -13,7 +13,7 @@ internal static class Things
     {
         var evenings = Tables.For(Campaigns.Parties(each), static party =>
         {
-            var played = new Evening(party, isCareful: true, listens: false, seed: 1, saves: null, from: null);
+            var played = new Evening(new(party), seed: 1);
             return (Arrived: played.PlaySilently(static () => { }), played.Diary);
         });
         // Whoever is stuck halfway meets nothing from there on.

@@ -83,6 +83,8 @@ public sealed partial class BattleManager
 
     private void DropFrom(MonsterCharacter monster, Item first)
     {
+        if (first.IsUnique && Journey.Current.CurrentPlace is DungeonDaily)
+            return; // who comes back on another day keeps what there is only one of
         if (first.IsUnique)
             Drop(first, 1, FromCombat);
         else if (Dice.Rules.Share() < DropChance)

@@ -34,8 +34,8 @@ public sealed class DelayManager
         AwaitsEffects = false,
     };
 
-    private const float PatienceSeconds = 2.8f;
-    private const float MoreHasteASecond = 1.2f;
+    private const float PatienceSeconds = 2.6f;
+    private const float MoreHasteASecond = 1.6f;
     private const float MostMoreHaste = 4;
 
     /// <summary>How much faster than usual enemies act, from 1. It grows while they keep the party waiting: some throw more dice than one can foresee.</summary>

@@ -2,12 +2,14 @@ namespace FiveChairs.Game;
 
 /// <summary>A journey, hop by hop. <see cref="Ride"/> settles what the next one costs and brings; at its end <see cref="Arrive"/> begins what awaits the party there.</summary>
 /// <param name="isWalkChosen">The party could pay, and would rather not.</param>
-public sealed class Trip(TravelRoute route, bool isWalkChosen = false)
+/// <param name="last">The journey before. When that was held up on the way to the same goal, this one goes on with it.</param>
+public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? last = null)
 {
     private readonly SaveData.Campaign? _campaign = SaveManager.Campaign;
     private readonly bool _isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
     private (Quest? Quest, QuestState? State) _errand;
     private string _heldUpAt = "";
+    private int _ambushes = last is { IsHeldUp: true } && last.Goal == route.Path[^1].To.Name ? last._ambushes : 0;
     private int _hop;
 
     public string Goal => route.Path[^1].To.Name;
@@ -31,8 +33,8 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false)
     /// <summary>The party had never been where the last hop led.</summary>
     public bool IsPlaceNew { get; private set; }
 
-    /// <summary>A die decides about the next hop.</summary>
-    public bool NeedsDie => !IsTreated && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
+    /// <summary>A die decides about the next hop. Whoever was ambushed often enough on his way is left alone.</summary>
+    public bool NeedsDie => !IsTreated && _ambushes < GameConfiguration.Current.Balancing.MostAmbushes && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
 
     /// <summary>The highest number with which the party is ambushed.</summary>
     public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To, _isHardWalk);
@@ -79,6 +81,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false)
         if (incident.Encounter.Length > 0 || incident.IsAmbush)
         {
             (_heldUpAt, _errand) = (Journey.Current.Place, Errand);
+            _ambushes += incident.IsAmbush ? 1 : 0;
             if (incident.Encounter.Length > 0)
                 QuestBook.Current.CreateSecretEncounter(incident.Encounter);
             else if (BattleManager.Instance is { } battle)

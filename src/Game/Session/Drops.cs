@@ -22,13 +22,15 @@ public sealed class Drops
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }
 
-    /// <summary>All of these kinds up to the level; if there is nothing, those that are as little above it as possible.</summary>
+    /// <summary>All of these kinds around the level; if there is nothing, those that are as little above it as possible.</summary>
     public List<Item> PossibleRewards(DropType type, int maxItemLevel, bool includeUnique)
     {
         var types = TypesOf(type);
         var possible = GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
         var level = Math.Max(maxItemLevel, possible.Select(static item => item.ItemLevel).DefaultIfEmpty().Min());
-        return possible.FindAll(item => item.ItemLevel <= level);
+        possible.RemoveAll(item => item.ItemLevel > level);
+        var least = possible.Select(static item => item.ItemLevel).DefaultIfEmpty().Max() - GameConfiguration.Current.Loot.MostLevelsBelow;
+        return possible.FindAll(item => item.ItemLevel >= least);
     }
 
     /// <summary>Draws something and puts it into the inventory.</summary>

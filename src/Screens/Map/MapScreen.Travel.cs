@@ -48,7 +48,7 @@ public sealed partial class MapScreen
             return;
         }
 
-        var trip = new Trip(_route, isWalkChosen);
+        var trip = new Trip(_route, isWalkChosen, _trip);
         if (PlaceSelected == Destination.OfQuest && QuestBook.Current.CurrentQuest is { } quest && quest.MissingGold(trip.Price) > 0)
             AskToGoWithout(quest, trip);
         else

@@ -11,7 +11,7 @@ public sealed class PaceTests
     [InlineData("Bandit", "Goblin", "Boar", "Spider", "Cultist", "Robot", "Bat")]
     [InlineData("Eye Lord")] // calls as many as the table holds
     [InlineData("Prototype Zero", "Robot", "Robot")]
-    [InlineData("Deno Fevil", "Invigilator", "Invigilator", "Invigilator")] // he acts twice, and all throw dice each time
+    [InlineData("Deno Fevil", "Invigilator", "Invigilator", "Invigilator")] // he acts several times, and all throw dice each time
     public void Enemies_never_keep_the_player_waiting_over_five_seconds(params string[] monsters)
     {
         using var game = new TestGame().StartFight(monsters);

@@ -40,4 +40,29 @@ public sealed class RewardTests
         Assert.Equal(142 + 14 + 14, member.Experience + member.GainedXP);
         Assert.Equal([treasure], Bag.Current.ItemInventory.Keys);
     }
+
+    /// <summary>Their boss always has it with him in the story, and never where he returns each day.</summary>
+    [Theory]
+    [InlineData("Long-Distance Plunger", "Master Plumber")]
+    [InlineData("Pocket Campfire", "Caveman Leader")]
+    [InlineData("Bottomless Bin Bag", "Toxic scavenger")]
+    [InlineData("Balanced Die", "Deno Fevil")]
+    [InlineData("Spare Contact Lens", "Eye Lord")]
+    [InlineData("Unlimited Plan", "Last Line")]
+    [InlineData("Long Echo", "The Last Bit of Rock")]
+    public void Who_ends_a_chapter_leaves_a_trophy(string trophy, string boss)
+    {
+        using var game = new TestGame().StartParty();
+        var (battle, fallen) = (BattleManager.Instance!, (MonsterCharacter)GameLibrary.Instance.FindMonster(boss)!); // both are there from the start
+        game.GoDown(DungeonDaily.PlaceKey);
+        battle.MonsterKilled(fallen);
+        Assert.Empty(battle.ItemsDropped);
+        var quest = GameLibrary.Instance.GetQuest("C2MQ02_Slay")!.Copy();
+        quest.QuestState = QuestState.Started;
+        Journey.Current.ChangePlace(quest.WherePlaceName, changeMusic: false);
+        QuestBook.Current.CurrentQuest = quest;
+        battle.MonsterKilled(fallen);
+        Assert.Equal([trophy], battle.ItemsDropped.Select(static item => item.Name));
+        Assert.False(battle.ItemsDropped[0].CanBeSold);
+    }
 }

@@ -65,6 +65,19 @@ public class TripTests
     }
 
     [Fact]
+    public void Nobody_is_ambushed_for_ever_on_one_journey()
+    {
+        using var game = new TestGame();
+        var trip = Begin(game);
+        game.Scene.Provide(new GameConfiguration { Balancing = new() { MostAmbushes = 1 } });
+        var route = new TravelRoute([new(trip.Hop.To, GameLibrary.Instance.GetPlace("Far", returnDefaultIfNull: false)!, TravelMethod.ByRoad)]); // just made known
+        Assert.True(new Trip(route, last: trip).NeedsDie);
+        Assert.False(trip.Arrive(trip.Ride(3)));
+        Assert.False(new Trip(route, last: trip).NeedsDie);
+        Assert.True(new Trip(route).NeedsDie); // for whoever goes there anew
+    }
+
+    [Fact]
     public void Hunters_of_what_is_delivered_ask_no_die()
     {
         using var game = new TestGame();

@@ -15,6 +15,20 @@ public class LootTests
             Assert.Contains(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name, new[] { "Sword a", "Sword c" });
     }
 
+    /// <summary>Measured from the best that there is, so that a party above all things still finds some.</summary>
+    [Theory]
+    [InlineData(1, "Twig")]
+    [InlineData(5, "Twig Club")]
+    [InlineData(9, "Club Sword")]
+    [InlineData(40, "Club Sword")]
+    public void Nobody_finds_what_he_has_outgrown(int level, string found)
+    {
+        using var game = new TestGame();
+        Configure(game, new() { Loot = new() { MostLevelsBelow = 4 } });
+        game.Catalogue(Weapon("Twig", 1), Weapon("Club", 5), Weapon("Sword", 9));
+        Assert.Equal(found.Split(' ').Order(), Drops.Current.PossibleRewards(DropType.Equipment, level, false).Select(static item => item.Name).Order());
+    }
+
     [Fact]
     public void The_backend_decides_how_often_a_find_is_green()
     {

@@ -8,6 +8,9 @@ public sealed record BalancingConfig
     /// <summary>Gold that a hop on the map costs each member.</summary>
     public int CharacterTravelCost { get; init; } = 50;
 
+    /// <summary>How often one may be ambushed on a single journey.</summary>
+    public int MostAmbushes { get; init; } = int.MaxValue;
+
     /// <summary>How steeply the price of a friend rises from one to the next; with 0 all cost the same.</summary>
     public float NewCharacterExponent { get; init; } = 3;
 

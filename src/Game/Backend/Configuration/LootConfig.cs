@@ -8,6 +8,9 @@ public sealed record LootConfig
     /// <summary>Percent of all gold found, battles left out; -1 for none.</summary>
     public float GoldTax { get; init; } = NoTax;
 
+    /// <summary>How far below the best that a party may find the least lies: nobody rejoices over what he has outgrown.</summary>
+    public int MostLevelsBelow { get; init; } = int.MaxValue;
+
     public BattleGold BattleGoldRewards { get; init; } = new();
 
     public GreenItemsConfig GreenDropChances { get; init; } = new();

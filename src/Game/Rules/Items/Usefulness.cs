@@ -77,6 +77,9 @@ public static class Usefulness
             ItemAttributeType.CanAttackBackRow => BlowOf(member) * 0.05f, // the front row has to fall anyway
             ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
             ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
+            ItemAttributeType.DoubleMp => member.MaxMP * (isCaster ? 0.08f : 0.03f) / (member.DoubleMp ? 2 : 1),
+            ItemAttributeType.SuperVulnerability => BlowOf(member) * 0.3f, // half as much again, whenever it isn't a plain blow
+            ItemAttributeType.AlwaysRollMax => BlowOf(member) * 0.15f,
             ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
             ItemAttributeType.HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.

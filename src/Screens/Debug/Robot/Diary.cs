@@ -74,6 +74,9 @@ public sealed class Diary
     /// <summary>What would have done somebody good when it lay in a shop or in the bag, whether or not there was gold for it.</summary>
     public HashSet<string> Tempting { get; } = [];
 
+    /// <summary>What shops had for the party, each time that it came with gold to spend.</summary>
+    public List<ShopVisit> ShopVisits { get; } = [];
+
     /// <summary>Things that the party knows how to make, by name.</summary>
     public HashSet<string> Learnt { get; } = [];
 
@@ -205,6 +208,10 @@ public sealed class Diary
     /// <param name="CastersMana">Of those who live by it; below 0 when there are none.</param>
     /// <param name="Fights">Won since the last night, this one included.</param>
     public sealed record Leftovers(float Health, float Mana, float CastersMana, int Fights);
+
+    /// <param name="Useful">Things to wear that are better than what somebody has.</param>
+    /// <param name="Payable">As many of them as could be had at once.</param>
+    public sealed record ShopVisit(string Quest, int Useful, int Payable);
 
     /// <param name="Seconds">Of a person, with all looking and deciding.</param>
     /// <param name="WaitingSeconds">In which monsters acted.</param>

@@ -3,11 +3,14 @@ namespace FiveChairs.Screens;
 // The commands of a battle, given by its buttons.
 public sealed partial class Robot
 {
+    private const int TurnsToOneElsewhere = 3;
+
     private readonly HashSet<Skill> _tried = [];
     private (Character? Member, int Round) _turn;
     private Character? _aim;
     private Item? _medicine;
     private bool _hasEaten;
+    private bool _isElsewhere;
 
     private bool Fight()
     {
@@ -27,10 +30,11 @@ public sealed partial class Robot
         {
             _tried.Clear();
             _hasEaten = false;
+            _isElsewhere = _habits.IsAbsentMinded && Dice.Looks.Next(0, TurnsToOneElsewhere) == 0;
         }
 
         _turn = turn;
-        return IsHumble ? CommandWell(member) : CommandFromHabit(member);
+        return IsHumble && !_isElsewhere ? CommandWell(member) : CommandFromHabit(member);
     }
 
     private bool CommandWell(PlayerCharacter member)

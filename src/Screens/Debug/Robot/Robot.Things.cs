@@ -21,6 +21,7 @@ public sealed partial class Robot
     private readonly HashSet<string> _withoutParts = [];
     private readonly HashSet<string> _withoutSalts = [];
     private (string Place, float Gold) _shopped = ("", 0);
+    private bool _looksAround;
 
     // Whoever thinks better of it doesn't buy it again at once.
     private readonly HashSet<(string Item, int Level)> _sold = [];
@@ -63,7 +64,7 @@ public sealed partial class Robot
         if ((_shopped.Place == Journey.Current.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
             return false;
         _shopped = (Journey.Current.Place, Gold);
-        return true;
+        return _looksAround = true;
     }
 
     /// <summary>Places hide more than their shops sell.</summary>
@@ -82,6 +83,13 @@ public sealed partial class Robot
         if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
             return (MallScreen.Instance is { CurrentState: MallTab.Premium } && PressTab(MallTab.Items)) || Strike(Key.Escape, "leave the shop");
         Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
+        if (_looksAround)
+        {
+            _looksAround = false;
+            var useful = stall.Items.Keys.Where(IsWanted).ToList();
+            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", useful.Count, useful.Count(CanPay)));
+        }
+
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
         {
             _sold.Add((spare.Name, Party.Current.TopLevel));

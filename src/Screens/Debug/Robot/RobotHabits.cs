@@ -6,4 +6,5 @@ namespace FiveChairs.Screens;
 /// <param name="Listens">Takes whatever the travelling merchant gives for it.</param>
 /// <param name="IsRestless">Keeps pressing things that have nothing to do with what goes on, as the curious do. Nothing may get stuck by it.</param>
 /// <param name="SkipsErrands">Leaves every other side quest alone, as most people do.</param>
-public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false, bool IsRestless = false, bool SkipsErrands = false);
+/// <param name="IsAbsentMinded">Means well, and commands from habit in one turn of three.</param>
+public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false, bool IsRestless = false, bool SkipsErrands = false, bool IsAbsentMinded = false);
