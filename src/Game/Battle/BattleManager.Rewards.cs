@@ -6,7 +6,6 @@ public sealed partial class BattleManager
     /// <summary>How often a monster has on it what the quest collects; in dungeons always.</summary>
     public const float QuestItemChance = 0.7f;
 
-    private const float ExperienceBalance = 0.75f;
     private const float DropChance = 0.2f;
     private const string FromQuest = "quest";
     private const string FromCombat = "post_combat";
@@ -63,7 +62,7 @@ public sealed partial class BattleManager
             monsterGold *= 1 + quest.Kind.IncreaseGold;
         }
 
-        monsterExp *= ExperienceBalance;
+        monsterExp *= experience.MonsterXpModifier;
     }
 
     /// <summary>What a battle teaches on top of that: more for many monsters, and for different ones.</summary>

@@ -22,9 +22,6 @@ public class TableState : Component
     /// <summary>Seconds that the mouse rests first.</summary>
     public static float ToolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;
 
-    /// <summary>Quests give this share of their experience.</summary>
-    public float QuestXpModifier { get; set; } = 0.75f;
-
     /// <summary>For trying things out: above 0 it is what all of the party's dice show.</summary>
     public int CheatRolls { get; set; }
 

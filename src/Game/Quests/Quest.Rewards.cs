@@ -85,7 +85,7 @@ public sealed partial class Quest
     private static int ExperienceAt(int level)
     {
         var experience = GameConfiguration.Current.Experience;
-        return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
+        return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + experience.ExperienceOnQuests) * experience.QuestXpModifier);
     }
 
     public static int GoldGained => GoldAt(Party.Current.LevelAvg);

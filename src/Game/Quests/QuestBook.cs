@@ -22,9 +22,6 @@ public sealed partial class QuestBook
         }
     }
 
-    /// <summary>Quests give this share more experience.</summary>
-    public float ExperienceOnQuests { get; set; }
-
     public bool IsReallyInTutorial => CurrentQuest?.Name == TutorialQuest;
 
     /// <summary>The tutorial talks, and the player only listens.</summary>

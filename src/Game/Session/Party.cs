@@ -14,9 +14,6 @@ public sealed partial class Party : RoutineOwner
     /// <summary>Members who wait in the tavern.</summary>
     public List<PlayerCharacter> TavernPlayers { get; } = [];
 
-    /// <summary>Added to the damage spread of every character and every skill.</summary>
-    public float DmgRange { get; set; }
-
     /// <summary>The table, then the tavern.</summary>
     public List<PlayerCharacter> AllPlayers => [.. Players.Values, .. TavernPlayers];
 

@@ -32,7 +32,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
     private IEnumerable<string> PlaceProblems(Place place)
     {
         var problems = Missing("Places", [place.Name, $"{place.Name}_Description", .. place.ChangedBy.Length > 0 ? (string[])[place.LaterDescriptionKey] : []]).Concat(Undrawn(Place.PictureOf(place.BackgroundImage)))
-            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []).Concat(Unlisted("places", place.Name, static part => part.PlaceNames));
+            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []).Concat(Unlisted("places", place.Name, static part => part.PlaceNames))
+            .Concat(place is Dungeon dungeon ? Missing(DungeonEventsContainer.Sheet, dungeon.FloorEnds.Where(static end => end.Length > 0)) : []);
         return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }
 
@@ -81,6 +82,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
             yield return problem;
         }
 
+        if (quest.FollowUpName.Length > 0 && quest.FollowUpName == quest.PreviousQuestName)
+            yield return $"followUp is \"{quest.FollowUpName}\", which is also its previous quest: the two would go on for ever";
         var sheet = quest.Campaign == CampaignPart.Main ? content.Load<Campaign>("campaigns")[0].Name : quest.Campaign.ToString();
         foreach (var problem in Unlisted("quests", quest.Name, static part => part.QuestNames))
             yield return problem;

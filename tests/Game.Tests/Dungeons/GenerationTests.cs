@@ -72,6 +72,21 @@ public class GenerationTests
     }
 
     [Fact]
+    public void Each_floor_ends_with_what_its_dungeon_has_there()
+    {
+        using var game = new TestGame().RollFreely();
+        game.EnterDungeon(isSaved: false);
+        var sewer = (Dungeon)GameLibrary.Instance.GetPlace("Place_Sewer", returnDefaultIfNull: false)!; // in the content
+        (sewer.FloorCount, sewer.FloorEnds, sewer.DungeonBoss) = (3, ["DungeonEvent_1", "", "DungeonEvent_2"], ["Rat"]);
+        Journey.Current.ChangePlace("Place_Sewer", changeMusic: false, forceChange: true);
+        var ends = ((Dungeon)Journey.Current.CurrentPlace!).Floors.ConvertAll(static floor => floor.Rooms.SelectMany(static room => room.DungeonEvents)
+            .Where(static waiting => waiting.Source == DRESource.EndEvents).ToList());
+        Assert.Equal("DungeonEvent_1_1", Assert.Single(ends[0]).EventChats[0].Key);
+        Assert.Empty(ends[1]);
+        Assert.Equal(DungeonEventType.Battle, Assert.Single(ends[2]).Type); // the boss comes first
+    }
+
+    [Fact]
     public void Several_of_a_kind_become_one_that_is_bigger()
     {
         using var game = new TestGame().RollFreely();

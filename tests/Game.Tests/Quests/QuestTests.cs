@@ -394,7 +394,7 @@ public class QuestTests
         game.Scene.Provide(GameConfiguration.Usual);
         Party.Current.AllPlayers.ForEach(member => member.Level = level);
         Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
-        QuestBook.Current.ExperienceOnQuests = 1; // twice as much, before it is rounded
+        game.Scene.Provide(GameConfiguration.Usual with { Experience = new() { ExperienceOnQuests = 1 } }); // twice as much, before it is rounded
         Assert.InRange(Quest.ExperienceGained, (2 * experience) - 1, (2 * experience) + 1);
     }
 

@@ -29,16 +29,18 @@ public class WorldContentTests
         Assert.DoesNotContain(content.Load<MonsterCharacter>("monsters").Select(monster => monster.BaseSpriteName), picture => !drawn.Contains(picture));
     }
 
-    [Fact]
-    public void A_quest_that_no_campaign_lists_is_noticed()
+    [Theory]
+    [InlineData("""{ "name": "Second", "type": "Travel" }""", "nobody ever meets it")]
+    [InlineData("""{ "name": "Third", "type": "Travel", "previous": "First", "followUp": "First" }""", "go on for ever")]
+    public void A_quest_that_leads_nowhere_is_noticed(string quest, string expected)
     {
         using var game = new TestGame();
         var folder = game.NewFolder();
-        Write("campaigns", """[{ "name": "Evening", "quests": ["First"] }]""");
-        Write("quests", """[{ "name": "First", "type": "Travel" }, { "name": "Second", "type": "Travel" }]""");
+        Write("campaigns", """[{ "name": "Evening", "quests": ["First", "Third"] }]""");
+        Write("quests", $$"""[{ "name": "First", "type": "Travel" }, {{quest}}]""");
         var content = new ContentFolder(folder);
         var problems = new WorldCheck(content, TestGame.ContentTexts, static _ => true).AddTo(new ContentCheck(content)).Run().Select(static problem => problem.ToString());
-        Assert.Contains("quests.json:1", Assert.Single(problems, static problem => problem.Contains("nobody ever meets it", StringComparison.Ordinal)), StringComparison.Ordinal);
+        Assert.Contains("quests.json:1", Assert.Single(problems, problem => problem.Contains(expected, StringComparison.Ordinal)), StringComparison.Ordinal);
 
         void Write(string kind, string things)
         {

@@ -5,6 +5,9 @@ public sealed record BalancingConfig
     /// <summary>Mana that each level of a skill after the first adds.</summary>
     public int ManaCostIncreasePerLevel { get; init; } = 20;
 
+    /// <summary>How much further the damage of every character and every skill spreads, as a share.</summary>
+    public float DamageRange { get; init; }
+
     /// <summary>Gold that a hop on the map costs each member.</summary>
     public int CharacterTravelCost { get; init; } = 50;
 

@@ -68,10 +68,10 @@ public sealed partial class DungeonDaily : Dungeon
     /// <summary>Those of whom one waits in the last room.</summary>
     public static List<Character> BossesFor(DailyDungeonSize size)
     {
+        if (size.Config.BossPower <= 0)
+            return Between(Known, size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
         // The story's own bosses come to grown parties only.
         var suitable = Known.FindAll(monster => !monster.IsElite || size.MonsterLevelHigh >= LevelOfElite);
-        if (size.Config.BossPower <= 0)
-            return Between(suitable.FindAll(IsLarge), size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
         var party = Party.Current.Players.Values.Sum(static member => member.PowerLevel); // whoever lies on the floor now may be up by then
         return [.. suitable.Where(monster => monster.NGPlusMonsterLevel <= size.Level + LevelsAbove).OrderBy(Misfit).Take(BossesToDraw)];
 

@@ -82,12 +82,21 @@ public partial class Dungeon
 
     protected virtual void CreateEndEvents()
     {
-        EndEvents = [.. Enumerable.Repeat<DungeonEvent?>(null, FloorCount - 1), BossEvent()];
+        EndEvents = [.. Enumerable.Range(0, FloorCount).Select(OwnEndEvent)];
+        EndEvents[^1] = BossEvent() ?? EndEvents[^1];
         if (QuestBook.Current.CurrentQuest is not { } quest || !IsQuestDungeon)
             return;
         for (var floor = 0; floor < FloorCount; floor++)
             EndEvents[floor] = QuestEndEvent(quest, floor) ?? EndEvents[floor];
         EndEvents[^1] ??= new(DungeonEventType.None) { DECID = FloorCount - 1, Source = DRESource.Quest }; // else nobody could finish the quest
+    }
+
+    private DungeonEvent? OwnEndEvent(int floor)
+    {
+        if (DungeonEventsContainer.GetEndEvent(FloorEnds.ElementAtOrDefault(floor) ?? "", DungeonEventsContainer.Sheet) is not { } found)
+            return null;
+        (found.DECID, found.Source) = (floor, DRESource.EndEvents);
+        return found;
     }
 
     private DungeonEvent? BossEvent() => DungeonBoss.Count == 0 ? null : new(DungeonEventType.Battle)

@@ -59,6 +59,10 @@ public partial class Dungeon : Place
     [Authored("treasures")]
     public int TreasuresProbability { get; set; } = 20;
 
+    /// <summary>What waits at the end of each floor: its row in the sheet "Dungeons", or nothing. Where a boss waits, or a quest leads here, that comes first.</summary>
+    [Authored("ends")]
+    public List<string> FloorEnds { get; set; } = [];
+
     /// <summary>They wait at the end of the last floor.</summary>
     [Authored("boss"), Refers("monsters")]
     public List<string> DungeonBoss { get; set; } = [];

@@ -98,7 +98,7 @@ public sealed partial class Skill
     public bool OtherCaster => GetChildSkillValueBool(SkillsEnum.OtherCaster);
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => BaseDmgRange + Party.Current.DmgRange;
+    public float DmgRange => BaseDmgRange + GameConfiguration.Current.Balancing.DamageRange;
 
     public int Damage => GetChildSkillValueInt(SkillsEnum.Damage) + DamageToShuffled;
 

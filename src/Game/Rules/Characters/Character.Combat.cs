@@ -87,7 +87,7 @@ public abstract partial class Character
         ? HighestRollBonus
         : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll) + (condition is { Type: Condition.ConditionType.Stun } ? WarinessOfStuns : 0);
 
-    private float UsualDmgRange => BaseDmgRange + Party.Current.DmgRange;
+    private float UsualDmgRange => BaseDmgRange + GameConfiguration.Current.Balancing.DamageRange;
 
     private int HighestAttack(float range) => Math.Max(1, Rounded(AttackWithBonuses(1 + range) * (1 + PassiveAttackRange)));
 

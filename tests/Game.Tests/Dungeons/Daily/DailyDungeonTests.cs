@@ -35,6 +35,18 @@ public class DailyDungeonTests
     }
 
     [Fact]
+    public void Its_boss_is_a_little_above_the_others_where_nobody_weighs_strength()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        game.Scene.Provide(GameConfiguration.Usual);
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 5; // the strongest monsters are of level 10
+        var bosses = DungeonDaily.BossesFor(DailyDungeonSize.Current);
+        Assert.Equal(GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster is { ShowInMonsterManual: true, BaseLevel: 11 or 12 }), bosses);
+        Assert.NotEmpty(bosses);
+    }
+
+    [Fact]
     public void Dividers_of_nothing_keep_their_usual_value()
     {
         using var game = new TestGame();
