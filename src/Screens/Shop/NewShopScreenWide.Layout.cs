@@ -14,6 +14,7 @@ public sealed partial class NewShopScreenWide
     private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];
     private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
 
+    private readonly ShopSurroundings _surroundings = new();
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly KeyTag[] _tabKeys = [new(4), new(4)];
     private readonly Label _order = Skin.Literal("", Skin.HeadingText);
@@ -27,6 +28,7 @@ public sealed partial class NewShopScreenWide
     public override void Wake()
     {
         base.Wake();
+        Add(_surroundings);
         _shop = Root.Add(new GoodsList(this, Goods));
         _stash = Root.Add(new GoodsList(this, Chest));
         for (var i = 0; i <= GoodsTabs.Last; i++)

@@ -47,7 +47,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
             return;
         SomethingWasBought = false;
         _tabs.Forget();
-        (_shop.Active, _stash.Active) = (IsShop, !IsShop);
+        (_shop.Active, _stash.Active, _surroundings.Active) = (IsShop, !IsShop, IsShop);
         _tabButtons.ForEach(tab => tab.Active = IsShop);
         _stallsButton?.Active = IsShop;
         base.Activated();

@@ -46,6 +46,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         Scene.Current.Provide<IMall>(this);
         Add(new Shade());
+        Add(new ShopSurroundings());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = WindowPlace });
         window.Ribbon.Active = false;

@@ -7,9 +7,11 @@ public sealed class BackgroundDecorations : Component
 {
     private const float SlideSeconds = 0.5f;
 
-    private readonly Sprite _bgLeft = new() { Name = "Left" };
-    private readonly Sprite _bgRight = new() { Name = "Right" };
-    private readonly Sprite _bgTop = new() { Name = "Top" };
+    private const int PictureDepth = -50; // behind the window
+
+    private readonly Sprite _bgLeft = new() { Name = "Left", Depth = PictureDepth };
+    private readonly Sprite _bgRight = new() { Name = "Right", Depth = PictureDepth };
+    private readonly Sprite _bgTop = new() { Name = "Top", Depth = PictureDepth };
     private readonly Sprite _bgDarken = new(Sprite.Plain, new Vector2(4000)) { Name = "Darkness", Colour = Skin.Shade, Depth = -100 };
     private Settings _settings = new();
 

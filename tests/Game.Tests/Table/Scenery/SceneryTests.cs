@@ -117,6 +117,21 @@ public class SceneryTests
         Assert.Equal(new Vector2(0, 150), decorations.Object.Child("Top")!.Position);
     }
 
+    [Theory]
+    [InlineData(PanelStates.MallScreen, true)]
+    [InlineData(PanelStates.ShopWide, true)]
+    [InlineData(PanelStates.StashWide, false)]
+    public void Goods_stand_beside_a_shop_where_the_window_is_wide_enough(PanelStates screen, bool isShop)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        ScreenHelper.Instance.Trigger(screen);
+        game.Advance(1);
+        var left = game.Scene.Root.AllBelow<BackgroundDecorations>(hiddenToo: false).Select(static decorations => decorations.Object.Child("Left")!).ToList();
+        Assert.Equal(isShop, left.Count == 1);
+        var halfWindow = Devices.Current.Window.CanvasSize.X / 2; // 16 to 9
+        Assert.All(left, picture => Assert.True(picture.Position.X + (picture.Get<Sprite>().Size.X / 2) <= -halfWindow));
+    }
+
     [Fact]
     public void The_name_of_a_place_goes_though_another_screen_hid_it_meanwhile()
     {
