@@ -15,6 +15,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
     public const string Usage = """
         play                            starts the game
              --earlier-saves <folder>   moves the saves of an earlier installation here
+             --cheats                   adds a page to the settings that bends the rules, to try things out
         play --check                    lists what is wrong in the content, and how far each language is
         play --check <language>         names every line that this language lacks, or that wants work
         play --sound <name> --to <file.wav>

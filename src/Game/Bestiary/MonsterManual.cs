@@ -74,14 +74,25 @@ public sealed partial class MonsterManual : Component
     public bool KnowsWeakness(Character monster, string skill) => _seenWeaknesses.Contains((monster.Name, skill))
         || (GetMonsterInfo(monster.Name) is { } entry && GetRevealedInformation(entry.EntryLevel).Contains(RevealableInformation.Vulnerabilities));
 
-    private void IncrementKillCount(MonsterCharacter monster)
+    /// <summary>As if the party had beaten so many of them.</summary>
+    public void IncrementKillCountCheat(Character monster, int count)
+    {
+        if (GetMonsterInfo(monster.Name) is not { } entry)
+            return;
+        entry.KillCount += count;
+        Unlocked = true;
+    }
+
+    /// <summary>As if it had never met so many of them. What it knows, it knows.</summary>
+    public void DecrementKillCountCheat(Character monster, int count)
     {
         if (GetMonsterInfo(monster.Name) is { } entry)
-        {
-            entry.KillCount++;
-            Unlocked = true;
-        }
+            entry.KillCount = Math.Max(0, entry.KillCount - count);
+    }
 
+    private void IncrementKillCount(MonsterCharacter monster)
+    {
+        IncrementKillCountCheat(monster, 1);
         if (monster.ShowInMonsterManual)
             LastKilled = monster.Name;
     }

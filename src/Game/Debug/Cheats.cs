@@ -1,29 +1,49 @@
+using System.Runtime.CompilerServices;
+
 namespace FiveChairs.Game;
 
 /// <summary>Switches for trying the rules out; all off in a normal game.</summary>
 public sealed class Cheats
 {
-    private bool _alwaysCounter;
-    private bool _alwaysDealCriticals;
-    private bool _disableEnemyAI;
-    private bool _ignoreAllDamage;
-    private bool _ignoreAllManaCost;
-    private bool _playersAlwaysGoFirst;
-    private bool _skillsFreeTargeting;
+    private readonly HashSet<string> _on = [];
 
-    public static bool AlwaysCounter { get => Current._alwaysCounter; set => Current._alwaysCounter = value; }
+    /// <summary>Whether the player has started the game for that. Nobody else sees or can do anything of it.</summary>
+    public static bool AreOffered => Settings.Current.GetBool("cheats");
 
-    public static bool AlwaysDealCriticals { get => Current._alwaysDealCriticals; set => Current._alwaysDealCriticals = value; }
+    public static IReadOnlyList<string> Switches { get; } =
+    [
+        nameof(PlayersAlwaysGoFirst),
+        nameof(DisableEnemyAI),
+        nameof(IgnoreAllDamage),
+        nameof(IgnoreAllManaCost),
+        nameof(AlwaysDealCriticals),
+        nameof(AlwaysCounter),
+        nameof(SkillsFreeTargeting),
+    ];
 
-    public static bool DisableEnemyAI { get => Current._disableEnemyAI; set => Current._disableEnemyAI = value; }
+    public static bool AlwaysCounter { get => IsOn(); set => Set(value); }
 
-    public static bool IgnoreAllDamage { get => Current._ignoreAllDamage; set => Current._ignoreAllDamage = value; }
+    public static bool AlwaysDealCriticals { get => IsOn(); set => Set(value); }
 
-    public static bool IgnoreAllManaCost { get => Current._ignoreAllManaCost; set => Current._ignoreAllManaCost = value; }
+    public static bool DisableEnemyAI { get => IsOn(); set => Set(value); }
 
-    public static bool PlayersAlwaysGoFirst { get => Current._playersAlwaysGoFirst; set => Current._playersAlwaysGoFirst = value; }
+    public static bool IgnoreAllDamage { get => IsOn(); set => Set(value); }
 
-    public static bool SkillsFreeTargeting { get => Current._skillsFreeTargeting; set => Current._skillsFreeTargeting = value; }
+    public static bool IgnoreAllManaCost { get => IsOn(); set => Set(value); }
+
+    public static bool PlayersAlwaysGoFirst { get => IsOn(); set => Set(value); }
+
+    public static bool SkillsFreeTargeting { get => IsOn(); set => Set(value); }
 
     private static Cheats Current => Scene.Current.Find<Cheats>() ?? Scene.Current.Provide(new Cheats());
+
+    public static bool IsOn([CallerMemberName] string name = "") => Current._on.Contains(name);
+
+    public static void Set(bool isOn, [CallerMemberName] string name = "")
+    {
+        if (isOn)
+            Current._on.Add(name);
+        else
+            Current._on.Remove(name);
+    }
 }

@@ -28,6 +28,14 @@ public sealed class Coupon : INamed
 
     public static Answer RedeemCode(string typed)
     {
+        if (CheatCode.Find(Spelled(typed)) is { } cheat)
+        {
+            if (!cheat.CanRun)
+                return Answer.NeedsCampaign;
+            cheat.Run();
+            return Answer.Given;
+        }
+
         if (typed.Length > MaxLength || GameLibrary.Instance.Coupons.Find(coupon => coupon.Name == Spelled(typed)) is not { } coupon || SaveManager.Shared is not { } saved)
             return Answer.Unknown;
         if (saved.Limits.Contains(Marker + coupon.Name))

@@ -110,6 +110,16 @@ public sealed partial class QuestBook
             Party.Current.EnableAvailableChairs(true);
     }
 
+    /// <summary>As if the party had done a quest, and before it whatever that one needs.</summary>
+    public void MarkAsDone(Quest quest)
+    {
+        if (IsQuestCompleted(quest.Name))
+            return;
+        AddQuestCompleted(quest.Name); // first: needs may go round in a circle
+        foreach (var needed in quest.PreRequisites.Select(GameLibrary.Instance.GetQuest).OfType<Quest>())
+            MarkAsDone(needed);
+    }
+
     public void RemoveQuestCompleted(string questName)
     {
         if (SaveManager.Campaign?.CompletedQuests.Remove(questName) == true && TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)

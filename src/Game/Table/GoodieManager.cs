@@ -78,6 +78,13 @@ public sealed partial class GoodieManager : Component
         Rearranged();
     }
 
+    /// <summary>The room is as it was before anything was put into it.</summary>
+    public void ResetWindow()
+    {
+        Saved?.ActiveGoodies.Clear();
+        Rearranged();
+    }
+
     /// <summary>Puts an owned piece in its place, or takes it away.</summary>
     public bool Toggle(Goodie goodie)
     {

@@ -16,7 +16,7 @@ public sealed class CheckRow : Component
 
     public CheckRow(Label caption, float width, bool isRound, Component target, string method, params object[] arguments)
     {
-        _isRound = isRound;
+        (_isRound, Caption) = (isRound, caption);
         _face = Object.Attach(Skin.Frame(Skin.Row, width, Height));
         Object.Attach(new HitBox());
         _mark = Add(new Sprite(Sprite.Empty, new Vector2(MarkSize)) { Name = "Mark", Position = new((-width / 2) + Edge + (MarkSize / 2), 0.5f) });
@@ -29,6 +29,8 @@ public sealed class CheckRow : Component
         Button.SetMouseOverLeftDelegate(nameof(Light), this, false);
         IsOn = false;
     }
+
+    public Label Caption { get; }
 
     public SimpleButton Button { get; }
 

@@ -134,6 +134,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         GoTo(PanelStates.SharedFolder);
     }
 
+    public void OpenCheats() => GoTo(PanelStates.Cheats);
+
     public void OpenCredits() => GoTo(PanelStates.Credits);
 
     /// <summary>The player's number, for whoever is asked for it.</summary>
@@ -189,6 +191,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             ("System_Folder_Button", nameof(ShareFolder)),
             ("System_Credits_Button", nameof(OpenCredits)),
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
+            .. Cheats.AreOffered ? [("Cheats_Title", nameof(OpenCheats))] : Array.Empty<(string, string)>(),
             ("player_id", nameof(CopyToClipboard)),
         ];
         var step = Math.Min(RowDistance, 178f / entries.Count);

@@ -36,6 +36,22 @@ public static class VIPLocalCache
         }
     }
 
+    /// <summary>The party loses all its instruments. Those that were claimed come back with the next evening.</summary>
+    public static void RemoveItemsFromSave()
+    {
+        foreach (var member in Party.Current.AllPlayers)
+        {
+            foreach (var item in member.EquippedItemsFiltered.Where(static item => item.IsInstrument).ToList())
+                member.Equipment.UnequipItem(item, -1, forced: true);
+        }
+
+        foreach (var pile in (Dictionary<Item, int>[])[Bag.Current.ItemInventory, Bag.Current.ItemStash])
+        {
+            foreach (var item in pile.Keys.Where(static item => item.IsInstrument).ToList())
+                pile.Remove(item);
+        }
+    }
+
     /// <summary>Of each instrument the party keeps one, the one that somebody plays if anybody does. The music shop pays for the others.</summary>
     public static void RemoveDuplicatedItems()
     {

@@ -48,6 +48,7 @@ public enum PanelStates
     CloudSave = 40,
     HotkeySettings = 41,
     ScreenSettings = 42,
+    Cheats = 43,
     PlayerSheetWide = 44,
     ShopWide = 46,
     StashWide = 47,

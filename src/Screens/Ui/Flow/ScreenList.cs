@@ -39,6 +39,7 @@ public static class ScreenList
         SystemScreen.Row,
         PlayersHandbook.Row,
         MagazineScreen.Row,
+        CheatsScreen.Row,
         CouponScreen.Row,
         CloudSaveScreen.Row,
         KeyboardSettingsScreen.Row,
