@@ -35,6 +35,9 @@ public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts
     [GeneratedRegex(@"^(DungeonEvent|Trap|Battle|Treasure)_\d+$")]
     private static partial Regex EventKey();
 
+    [GeneratedRegex(@"_\d+_Reward$")]
+    private static partial Regex OutcomeKey();
+
     private IEnumerable<string> RowProblems(string key, string text)
     {
         var isRule = key.EndsWith("_Reward", StringComparison.Ordinal) || key.EndsWith("_Attributes", StringComparison.Ordinal) || key.Contains("_Endroom_", StringComparison.Ordinal);
@@ -53,7 +56,10 @@ public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts
             ["Trap", ..] => [("conditions", "")],
             _ => [],
         };
-        return named.Where(thing => !Exists(thing.Kind, thing.Name)).Select(thing => $"\"{key}\" names \"{thing.Name}\", which is not in content/{thing.Kind}");
+        var givesNothing = key.StartsWith("Treasure_", StringComparison.Ordinal) ? pieces is not ["Treasure", "Item" or "Gold", _, ..]
+            : OutcomeKey().IsMatch(key) && DungeonEventsContainer.GetEventType(text) == DungeonRewardType.None;
+        return named.Where(thing => !Exists(thing.Kind, thing.Name)).Select(thing => $"\"{key}\" names \"{thing.Name}\", which is not in content/{thing.Kind}")
+            .Concat(givesNothing ? [$"\"{key}\" gives nothing: \"{text}\""] : []);
     }
 
     private bool Exists(string kind, string name) => kind switch

@@ -51,6 +51,6 @@ public sealed partial class SecretEncounter
 
         public SubSecretEncounter Copy() => (SubSecretEncounter)MemberwiseClone();
 
-        private int Sum(string sign) => PrizeItem.StartsWith(sign, StringComparison.Ordinal) && int.TryParse(PrizeItem[sign.Length..].Trim(' ', '[', ']'), out var sum) ? sum : 0;
+        private int Sum(string sign) => PrizeItem.Contains(sign, StringComparison.Ordinal) && int.TryParse(PrizeItem.Replace(sign, "", StringComparison.Ordinal).Trim(' ', '[', ']'), out var sum) ? sum : 0;
     }
 }

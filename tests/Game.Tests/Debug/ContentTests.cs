@@ -86,6 +86,8 @@ public partial class ContentTests
             ("texts/Interface.csv", "\nLanguage_Turkey", "\nLanguage_Turky", "Interface.csv: lacks \"Language_Turkey\""),
             ("texts/Interface.csv", "\nCondition_Burn_Name", "\nCondition_Bur_Name", "\"Condition_Burn_Name\" is not in content/texts/Interface.csv"),
             ("texts/FiveChairs/Chapter6.csv", "C6MQ01_Battle_BattleHalfHP,", "C6MQ01_Battle_HalfHP,", "\"C6MQ01_Battle_BattleHalfHP_1\" is never said without"),
+            ("texts/Dungeons.csv", "Option_2_1_Reward,[Gold]", "Option_2_1_Reward,[Golt]", "\"DungeonEvent_1_3_Option_2_1_Reward\" gives nothing: \"[Golt][150][300]\""),
+            ("texts/Dungeons.csv", "Treasure_2_Attributes,[Treasure][Gold]", "Treasure_2_Attributes,[Treasure][Silver]", "\"Treasure_2_Attributes\" gives nothing"),
             ("texts/Skills.csv", "Skill_Name_RighteousGlow", "Skill_Name_RighteousGlo", "lacks its name, \"Skill_Name_RighteousGlow\""),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];

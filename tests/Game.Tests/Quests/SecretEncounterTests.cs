@@ -31,7 +31,7 @@ public class SecretEncounterTests
     public void Steps_pay_what_they_promise_and_a_right_answer_hands_over_what_was_asked_for()
     {
         using var game = Begin(
-            new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "[Gold] 100" },
+            new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "100 [Gold]" },
             new() { SecretEncounterType = SecretEncounterType.Riddle, Amount = 0, PrizeItem = "Errata Slip" },
             new() { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], PrizeItem = "Three-Handed Sword", Amount = 1 });
         Bag.Current.AddItemToInventory(Lettuce, 1);

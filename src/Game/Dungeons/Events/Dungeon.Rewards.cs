@@ -59,8 +59,8 @@ public partial class Dungeon
         var pieces = DungeonEventsContainer.Pieces(text);
         var what = pieces.ElementAtOrDefault(2) ?? "";
         var items = new List<Item>();
-        if (text.Contains("[Gold]", StringComparison.Ordinal))
-            return Pay(new(DungeonSubEventType.Treasure), 0, Number(what, 0), []);
+        if (!text.Contains("[Item]", StringComparison.Ordinal))
+            return Pay(new(DungeonSubEventType.Treasure), 0, text.Contains("[Gold]", StringComparison.Ordinal) ? Number(what, 0) : 0, []);
         if (int.TryParse(what, out _))
             items.AddRange(Enumerable.Range(0, bonus + 1).Select(_ => Drops.Current.GetRandomRewardItem(DropType.All, Level + bonus, false)).OfType<Item>());
         else if (GameLibrary.Instance.GetItem(what, doNotReturnPlaceHolder: false) is { } item)
