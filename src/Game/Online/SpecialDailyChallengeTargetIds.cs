@@ -8,6 +8,8 @@ public static class SpecialDailyChallengeTargetIds
     public const string KillCookiesBeforeRegeneration = "KillCookiesBeforeRegen";
     public const string TauntMonsters = "Taunt";
 
+    public static readonly IReadOnlyList<string> All = [SplitMonster, SurviveVolatileSkill, KillCookiesBeforeRegeneration, TauntMonsters];
+
     internal const string SplittingSkill = "SplitUpHalf";
     internal const string VolatileSkill = "Volatile";
     internal const string RegeneratingSkill = "Regen";

@@ -19,8 +19,8 @@ public static class GameCheck
             .TextsIn(texts)
             .Names("art", hasSprite)
             .Names("audio", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
-            .Rule(() => Languages(folder, texts, hasSprite))
-            .Rule(() => Configuration(folder, content));
+            .Rule(() => Languages(folder, texts, hasSprite));
+        new ConfigurationCheck(content).AddTo(check);
         new ItemContentCheck(content, texts, hasSprite).AddTo(check);
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
@@ -37,23 +37,6 @@ public static class GameCheck
     {
         if (texts.Sheet("Skills")?.Has($"Skill_Name_{skill.Name}") != true)
             yield return $"content/texts/Skills.csv lacks its name, \"Skill_Name_{skill.Name}\"";
-    }
-
-    private static List<ContentProblem> Configuration(string folder, ContentFolder content)
-    {
-        var file = Path.Combine(folder, GameConfiguration.FileName);
-        List<ContentProblem> problems = [];
-        var records = GameConfiguration.Read(File.ReadAllBytes(file));
-        var numbers = GameConfiguration.Usual.With(records, Add, AddUnknown);
-        foreach (var group in numbers.Experiments.Groups)
-            numbers.With(group.Records, Add, AddUnknown);
-        var items = content.Load<Item>("items").Select(static item => item.Name).ToHashSet();
-        foreach (var name in numbers.SeasonalEvents.FreeItems.Select(static gift => gift.ItemId).Concat(numbers.Vip.Rewards).Where(name => !items.Contains(name)))
-            Add($"item \"{name}\" is not in content/items");
-        return problems;
-
-        void Add(string what) => problems.Add(new(file, 0, what));
-        void AddUnknown(string what) => Add($"there is no {what}");
     }
 
     private static List<ContentProblem> Languages(string folder, TextFolder texts, Func<string, bool> hasSprite)

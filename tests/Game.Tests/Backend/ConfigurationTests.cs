@@ -50,6 +50,7 @@ public sealed class ConfigurationTests : IDisposable
     [InlineData("""{ "Experience": { "questXpMultiplier": 1e99 } }""")]
     [InlineData("""{ "Experience": 7 }""")]
     [InlineData("""{ "Experience": { "questXpMultiplier": 9""")]
+    [InlineData("""{ "AdsV5": { "placements": [{ "placementId": "Battle", "type": "Reward" }] } }""")]
     [InlineData("[1, 2]")]
     [InlineData("")]
     public void A_mistake_changes_nothing_and_is_told(string file)

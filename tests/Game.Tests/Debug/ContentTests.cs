@@ -89,6 +89,10 @@ public partial class ContentTests
             ("texts/Dungeons.csv", "Option_2_1_Reward,[Gold]", "Option_2_1_Reward,[Golt]", "\"DungeonEvent_1_3_Option_2_1_Reward\" gives nothing: \"[Golt][150][300]\""),
             ("texts/Dungeons.csv", "Treasure_2_Attributes,[Treasure][Gold]", "Treasure_2_Attributes,[Treasure][Silver]", "\"Treasure_2_Attributes\" gives nothing"),
             ("texts/Skills.csv", "Skill_Name_RighteousGlow", "Skill_Name_RighteousGlo", "lacks its name, \"Skill_Name_RighteousGlow\""),
+            ("configuration.json", "\"Kazoo of Kings\"", "\"Kazoo of King\"", "configuration.json: there is no item \"Kazoo of King\""),
+            ("configuration.json", "\"@BasicChest\"", "\"@Chest\"", "there is no prize \"@Chest\""),
+            ("configuration.json", "\"placementId\": \"Battle\"", "\"placementId\": \"Victory\"", "there is no place for advertisements \"Victory\""),
+            ("configuration.json", "\"target\": \"Thief\"", "\"target\": \"Rogue\"", "there is no class \"Rogue\""),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];
         using var game = new TestGame();

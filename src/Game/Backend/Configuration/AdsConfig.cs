@@ -35,8 +35,7 @@ public sealed record AdsConfig
         /// <summary>One of <see cref="AdPlacementIds"/>.</summary>
         public string PlacementId { get; init; } = "";
 
-        /// <summary>One of <see cref="AdPlacementTypes"/>.</summary>
-        public string Type { get; init; } = AdPlacementTypes.Rewarded;
+        public AdPlacementTypes Type { get; init; }
 
         /// <summary>Views a day; 0 for as many as one likes.</summary>
         public int DailyLimit { get; init; }

@@ -12,19 +12,21 @@ public static class AdPlacementIds
 
     public const string Battle = "Battle";
     public const string Quest = "Quest";
+
+    public static readonly IReadOnlyList<string> All = [GachaChest, Resurrect, Travel, Carousel, Battle, Quest];
 }
 
 /// <summary>How one begins.</summary>
-public static class AdPlacementTypes
+public enum AdPlacementTypes
 {
     /// <summary>When the player asks for it, and he is paid.</summary>
-    public const string Rewarded = "Rewarded";
+    Rewarded,
 
     /// <summary>By itself.</summary>
-    public const string Interstitial = "Interstitial";
+    Interstitial,
 
     /// <summary>By itself, and the player is paid.</summary>
-    public const string RewardedInterstitial = "RewardedInterstitial";
+    RewardedInterstitial,
 }
 
 /// <summary>What isn't an item. Those that can't be put into a purse are owed until the player uses them.</summary>
@@ -35,6 +37,8 @@ public static class SpecialAdRewards
     public const string FreeTravel = "@FreeTravel";
     public const string Resurrect = "@Resurrect";
     public const string BasicChest = "@BasicChest";
+
+    public static readonly IReadOnlyList<string> All = [Gold, Diamonds, FreeTravel, Resurrect, BasicChest];
 
     public static bool IsOwed(string id) => id is FreeTravel or Resurrect or BasicChest;
 }
