@@ -481,6 +481,8 @@ public sealed class DeedsTests : IDisposable
         var knight = GameLibrary.Instance.FindItem("Gingerbread Knight")!;
         Assert.Equal((false, false, false), (ISeasonalEvents.ChristmasActive, knight.UsableInsideBattle, knight.UsableOutsideBattle));
         Assert.Contains(ItemStatsDisplay.AllLinesOf(knight, comparison: null), static line => line.LabelText == "Rests until winter");
+        var numbers = GameConfiguration.Current;
+        _game.Scene.Provide(numbers with { SeasonalEvents = numbers.SeasonalEvents with { FreeItems = [new() { ItemId = "Snowball", Amount = 4 }, new() { ItemId = "Snowball", Amount = 6 }] } });
         _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
         _game.Advance(61);
         Assert.Equal((true, true, true), (ISeasonalEvents.ChristmasActive, knight.UsableInsideBattle, knight.UsableOutsideBattle));
