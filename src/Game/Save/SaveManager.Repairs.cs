@@ -58,6 +58,9 @@ public sealed partial class SaveManager
     private static void RepairRecipes(SaveData.Campaign campaign)
     {
         var recipes = CraftRecipeStorage.Instance;
+        var old = campaign.UnlockedRecipes.Count(id => recipes.GetRecipeWithHexId(id) is not null);
+        if (old > 0)
+            Log.Info($"Fixed {old} recipe IDs");
         List<string> learned = [.. campaign.UnlockedRecipes.Select(id => recipes.GetRecipeWithHexId(id)?.Id ?? id).Distinct()];
         learned.AddRange(recipes.GetDefaultUnlocks().Except(learned));
         recipes.UpdateAllGoodieBlockedRecipes(learned);

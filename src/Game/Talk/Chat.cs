@@ -80,7 +80,7 @@ public sealed class Chat
     public static bool IsSign(string text) => Signs.Contains(text);
 
     /// <summary>The game master for a name that isn't exactly a speaker's.</summary>
-    public static Speaker SpeakerNamed(string name) =>
+    public static Speaker StringToSpeaker(string name) =>
         Enum.GetNames<Speaker>().Contains(name) ? Enum.Parse<Speaker>(name) : Speaker.Master;
 
     public Chat Clone() => (Chat)MemberwiseClone();

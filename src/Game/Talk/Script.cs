@@ -19,7 +19,7 @@ public static class Script
     {
         if (GameManager.NewGamePlusRound > 0 && Texts.Current.Has(key + Again, sheet))
             key += Again;
-        var speaker = Chat.SpeakerNamed(Chat.Note(key, sheet, SpecialChatCode.Speaker));
+        var speaker = Chat.StringToSpeaker(Chat.Note(key, sheet, SpecialChatCode.Speaker));
         var isOfFormation = speaker is >= Speaker.Monster1 and <= Speaker.Monster7;
         var own = speaker == Speaker.Player ? OwnWords(key, sheet) : null;
         return new()

@@ -64,7 +64,7 @@ public sealed partial class ChatManager
                 Key = texts.Has(key + "_PC", ChatSheet) ? key + "_PC" : key,
                 Sheet = ChatSheet,
                 Category = category,
-                Speaker = Chat.SpeakerNamed(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
+                Speaker = Chat.StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
             };
         }
     }

@@ -56,7 +56,7 @@ public abstract partial class Character
         GetAllPassiveBonuses(SkillsEnum.AttackPercentage, ItemAttributeType.DamagePercentage, globalBuffType: GlobalBuffType.ExtraDamage);
 
     public float PassiveAttackRange =>
-        GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.Nothing, globalBuffType: GlobalBuffType.ExtraDagameRange);
+        GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.Nothing, globalBuffType: GlobalBuffType.ExtraDamageRange);
 
     public int PassiveMaxHP => GetAllPassiveBonusesInt(SkillsEnum.Hp, ItemAttributeType.ExtraHP);
 
@@ -98,7 +98,7 @@ public abstract partial class Character
     public int BonusToRestRoll => AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToRestRoll);
 
     public int BonusToInvestigateRoll =>
-        AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToInvestigateRoll, globalBuffType: GlobalBuffType.ExtraInvesticate);
+        AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToInvestigateRoll, globalBuffType: GlobalBuffType.ExtraInvestigate);
 
     public int BonusToEscapeRoll => AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToEscapeRoll);
 

@@ -52,7 +52,7 @@ public abstract partial class Character
     {
         get
         {
-            var bonus = GetAllPassiveBonusesInt(SkillsEnum.Initiative, ItemAttributeType.Initiative, globalBuffType: GlobalBuffType.ExtraInitiave);
+            var bonus = GetAllPassiveBonusesInt(SkillsEnum.Initiative, ItemAttributeType.Initiative, globalBuffType: GlobalBuffType.ExtraInitiative);
             bonus -= LevelOf(Condition.ConditionType.Freeze);
             return Rounded((1 + GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.InitiativePercentage)) * bonus);
         }
