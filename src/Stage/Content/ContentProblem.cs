@@ -9,7 +9,7 @@ namespace FiveChairs.Stage;
 public sealed record ContentProblem(string File, int Line, string Message)
 {
     /// <summary>What the reader of a JSON file found, at its line where it knows that.</summary>
-    internal static ContentProblem Of(string file, JsonException error) =>
+    public static ContentProblem Of(string file, JsonException error) =>
         new(file, error.LineNumber is { } line ? (int)line + 1 : 0, Reason(error));
 
     /// <summary>Without the reader's own count of lines, which begins at 0.</summary>

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using static FiveChairs.Game.SaveData.DailyChallenge;
 
 namespace FiveChairs.Game;
@@ -8,13 +9,20 @@ public sealed class ConfigurationCheck
     private readonly string _file;
     private readonly ContentFolder _content;
     private readonly List<ContentProblem> _problems = [];
-    private readonly List<GameConfiguration> _numbers; // those of all, then those of each group
+    private readonly List<GameConfiguration> _numbers = []; // those of all, then those of each group
 
     public ConfigurationCheck(ContentFolder content)
     {
         (_file, _content) = (Path.Combine(content.Root, GameConfiguration.FileName), content);
-        var ofAll = With(GameConfiguration.Usual, GameConfiguration.Read(File.ReadAllBytes(_file)));
-        _numbers = [ofAll, .. ofAll.Experiments.Groups.Select(group => With(ofAll, group.Records))];
+        try
+        {
+            var ofAll = With(GameConfiguration.Usual, GameConfiguration.Read(File.ReadAllBytes(_file)));
+            _numbers = [ofAll, .. ofAll.Experiments.Groups.Select(group => With(ofAll, group.Records))];
+        }
+        catch (JsonException error)
+        {
+            _problems.Add(ContentProblem.Of(_file, error));
+        }
     }
 
     public ContentCheck AddTo(ContentCheck check) => check.Rule(() => [.. _problems, .. _numbers.SelectMany(NameProblems).Distinct()]);
