@@ -31,6 +31,9 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
     private LongList<CheckRow>? _questRows;
     private int _page;
 
+    // Monsters and quests belong to a campaign.
+    private static int OpenPages => GameManager.Instance.IsCampaignLoaded ? Pages.Length : 2;
+
     // The tabs come last: LB and RB are there for them.
     protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons().OrderBy(static button => button is SimpleTab)];
 
@@ -78,15 +81,20 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
     {
         if (evt is not (InputEvents.TabLeft or InputEvents.TabRight))
             return base.PerformKey(evt);
-        Open((_page + (evt == InputEvents.TabLeft ? Pages.Length - 1 : 1)) % Pages.Length);
+        Open((_page + (evt == InputEvents.TabLeft ? OpenPages - 1 : 1)) % OpenPages);
         return true;
     }
 
     public void Open(int page)
     {
-        _page = page;
+        _page = Math.Min(page, OpenPages - 1);
         for (var i = 0; i < Pages.Length; i++)
-            _pages[i].Active = _tabs[i].IsSelected = i == page;
+        {
+            _tabs[i].IsEnabled = true; // else it would stay selected
+            _pages[i].Active = _tabs[i].IsSelected = i == _page;
+            _tabs[i].IsEnabled = i < OpenPages;
+        }
+
         Refresh();
         ControllerSelector.Instance.Reset();
     }
@@ -159,17 +167,15 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
         for (var i = 0; i < _switches.Count; i++)
             _switches[i].IsOn = Cheats.IsOn(Cheats.Switches[i]);
         _rolls?.Show(Texts.Current.Get("Cheats_Rolls"), MasterManager.Instance?.CheatRolls ?? 0, HighestRoll);
-        var isPlaying = GameManager.Instance.IsCampaignLoaded;
         _monsters.Clear();
         _quests.Clear();
-        if (isPlaying)
+        if (GameManager.Instance.IsCampaignLoaded)
         {
             _monsters.AddRange(GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>().Where(static monster => monster.ShowInMonsterManual && MonsterManual.Current?.GetMonsterInfo(monster.Name) is not null)
                 .OrderBy(static monster => monster.Level).ThenBy(static monster => monster.CharacterName(1), StringComparer.CurrentCulture));
             _quests.AddRange(GameLibrary.Instance.GetAllQuests());
         }
 
-        _tabs[2].IsEnabled = _tabs[3].IsEnabled = isPlaying;
         _deedRows?.Build(1 + CheatCode.All.Count);
         _monsterRows?.Build(_monsters.Count);
         _questRows?.Build(_quests.Count);

@@ -75,6 +75,42 @@ public sealed class CheatsScreenTests : IDisposable
     }
 
     [Fact]
+    public void Every_wish_comes_true()
+    {
+        Open();
+        var instrument = GameLibrary.Instance.Items.First(static item => item.IsInstrument);
+        Bag.Current.AddItemToInventory(instrument, 1);
+        MonsterManual.Current!.IncrementKillCountCheat(GameLibrary.Instance.GetMonster("Rat")!, 3); // a campaign has one, and content has rats
+        var member = Party.Current.AllPlayers[0];
+        member.Die();
+        SaveManager.Instance.SharedSave.Goodies.ActiveGoodies[GoodieSlot.RightBack] = "Any";
+        foreach (var code in CheatCode.All)
+            Screen.RunCode(code.Name);
+        _game.Advance(0.5f);
+        Assert.Equal((false, member.MaxHP, 1), (member.IsDead, member.ShownHp, member.Level));
+        Assert.False(Bag.Current.PlayerHasItem(instrument));
+        Assert.Equal(0, MonsterManual.Current.GetMonsterInfo("Rat")?.KillCount);
+        Assert.Empty(SaveManager.Instance.SharedSave.Goodies.ActiveGoodies);
+        Assert.Equal((10_000, 1_000), (SaveManager.Instance.SharedSave.Gold, SaveManager.Instance.SharedSave.HardCurrency));
+    }
+
+    [Fact]
+    public void Without_a_campaign_there_are_no_monsters_and_no_quests()
+    {
+        Open();
+        Screen.OnKeyPress(InputEvents.TabLeft, true);
+        Assert.Equal("Quests", OpenPage());
+        GameManager.Instance.ExitGame(save: false);
+        _game.Advance(0.5f);
+        Open();
+        Assert.Equal("Deeds", OpenPage());
+        Screen.OnKeyPress(InputEvents.TabRight, true);
+        Assert.Equal("Rules", OpenPage());
+
+        static string OpenPage() => new[] { "Rules", "Deeds", "Monsters", "Quests" }.Single(static page => Screen.Object.FindNamed(page, hiddenToo: false) is not null);
+    }
+
+    [Fact]
     public void A_fight_goes_on_after_a_look_at_the_cheats()
     {
         using var game = new TestGame().StartFight("Rat");
