@@ -192,7 +192,17 @@ public sealed class BundleTests : IDisposable
         Assert.True(Buy("diamonds_12"));
         Assert.Equal((1002, 1002), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
         Assert.False(Buy("diamonds_12"));
-        Assert.Equal(0, VIPLocalCache.Count); // nobody collects tokens with it
+    }
+
+    [Theory]
+    [InlineData("snack_pack", 1)]
+    [InlineData("diamonds_12", 0)]
+    public void An_offer_says_whether_it_brings_a_token(string name, int tokens)
+    {
+        var bundle = GameLibrary.Instance.Offers.Find(offer => offer.Name == name)!;
+        Assert.Equal(tokens > 0, BundleGood.Of(bundle).Effect.EndsWith("[icon_token] +1", StringComparison.Ordinal));
+        Assert.True(Buy(name));
+        Assert.Equal(tokens, VIPLocalCache.Count);
     }
 
     [Fact]

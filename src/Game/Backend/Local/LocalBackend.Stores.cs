@@ -74,7 +74,7 @@ public sealed partial class LocalBackend
     private void NoteBundle(StoreOffer bundle)
     {
         state.PurchaseCount++;
-        state.VipTokens += bundle.IsDiamondBundle ? 0 : 1;
+        state.VipTokens += bundle.VipTokens;
         if (!bundle.AllowMultiplePurchases)
             state.BoughtBundles.AddOnce(bundle.Name);
     }

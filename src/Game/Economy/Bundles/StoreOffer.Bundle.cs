@@ -68,6 +68,9 @@ public sealed partial class StoreOffer
 
     public bool IsCharacterRaceBundle => Races.Count > 0;
 
+    /// <summary>Tokens for an instrument that come with it.</summary>
+    public int VipTokens => IsDiamondBundle ? 0 : 1;
+
     /// <summary>How many kinds of things are in it, gold and diamonds among them.</summary>
     public int SlotCount => Items.Distinct().Count() + Furniture.Count + Races.Count + (Diamonds > 0 ? 1 : 0) + (Gold > 0 ? 1 : 0);
 

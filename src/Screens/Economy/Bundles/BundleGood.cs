@@ -20,6 +20,7 @@ public static class BundleGood
         .. bundle.Gold > 0 ? [$"[icon_gold] {Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
         .. bundle.Diamonds > 0 ? [$"[icon_diamond] {Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
         .. bundle.BundledCharacterRaces.Select(static race => race.TranslatedRaceName),
+        .. bundle.VipTokens > 0 && VIPLocalCache.ShouldShowVIP ? [$"[icon_token] +{bundle.VipTokens}"] : Array.Empty<string>(),
     ]);
 
     private static string TextOf(StoreOffer bundle, DateTime? end) => end is { } over && over > Clock.Current.UtcNow
