@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
 public sealed class LoadGameScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-LoadGame", ScreenList.ScreenDepth, static () => [new LoadGameScreen()], PanelStates.LoadGame) { HidesHud = true };
+    public static ScreenRow Row => new("Panel-LoadGame", ScreenList.ScreenDepth, static () => [new LoadGameScreen()], PanelStates.LoadGame, PanelStates.NewGame) { HidesHud = true };
 
     private const float FirstRow = 77;
     private const float RowDistance = LoadGameButton.Height + 6;
@@ -21,14 +21,14 @@ public sealed class LoadGameScreen : GameScreen
     // While a question about a slot is open, the rows rest.
     private bool _ignoreInput;
 
-    /// <summary>The player wants to begin, so a free slot comes first.</summary>
-    public bool IsForNewGame { get; set; }
+    // The player wants to begin, so a free slot comes first. A question may lie over the screen later.
+    private bool _isForNewGame;
 
     protected override int FirstFocus
     {
         get
         {
-            var free = IsForNewGame ? _campaignSaves.FindIndex(static save => save.State == FileState.Missing) : -1;
+            var free = _isForNewGame ? _campaignSaves.FindIndex(static save => save.State == FileState.Missing) : -1;
             var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
         }
@@ -52,9 +52,10 @@ public sealed class LoadGameScreen : GameScreen
 
     public override void Activated()
     {
+        _isForNewGame = ScreenHelper.Instance.CurrentPanelState == PanelStates.NewGame;
         base.Activated();
         _ignoreInput = false;
-        _window?.Title.Key = IsForNewGame ? "Menu_NewGame_Button" : "Menu_LoadGame_Button";
+        _window?.Title.Key = _isForNewGame ? "Menu_NewGame_Button" : "Menu_LoadGame_Button";
         BuildRows();
     }
 
@@ -66,7 +67,7 @@ public sealed class LoadGameScreen : GameScreen
         if (_ignoreInput)
             return;
         var save = _campaignSaves[index];
-        if (IsForNewGame && save.State != FileState.Missing)
+        if (_isForNewGame && save.State != FileState.Missing)
         {
             AskToReplace(index);
             return;
@@ -129,7 +130,7 @@ public sealed class LoadGameScreen : GameScreen
                 if (!yes || !Helper.NewGamePlus(index))
                     return;
                 _campaignSaves = SaveManager.Instance.GetCampaignSaves();
-                IsForNewGame = false; // it goes on in its own slot, and replaces nothing
+                _isForNewGame = false; // it goes on in its own slot, and replaces nothing
                 ChooseButton(index);
                 GameManager.Instance.Run(GreatMoment.NewRound(plus.Length));
             },
@@ -194,7 +195,7 @@ public sealed class LoadGameScreen : GameScreen
         }
 
         // Whoever begins a second game finds the first one's gold, and would take it for the new one's own.
-        _purse.Active = IsForNewGame && _campaignSaves.Exists(static save => save.State != FileState.Missing);
+        _purse.Active = _isForNewGame && _campaignSaves.Exists(static save => save.State != FileState.Missing);
         _purseNote.Text = Texts.Current.Get("NewGame_Purse", Texts.DefaultSheet, Helper.GoldToHuman(SaveManager.Instance.SharedSave.Gold));
         ControllerSelector.Instance.Reset();
     }
@@ -205,8 +206,7 @@ public sealed class LoadGameScreen : GameScreen
         Purse.Current.GainGold(1240);
         Show();
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.IsForNewGame = true;
-        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        ScreenHelper.Instance.Trigger(PanelStates.NewGame);
     }
 
     /// <summary>A campaign of today, a long one that can begin again, and a free slot.</summary>

@@ -114,7 +114,7 @@ public sealed partial class MainMenu : GameScreen
         if (SaveManager.Instance is { IsReady: true } saves && saves.GetCampaignSaves().TrueForAll(static save => save.State == FileState.Missing))
             GameManager.Instance.CreateNewGame(0, withOpening: true);
         else
-            OpenSlots(forNewGame: true);
+            ScreenHelper.Instance.Trigger(PanelStates.NewGame);
     }
 
     /// <summary>Begins a finished campaign again, after a question.</summary>
@@ -126,7 +126,7 @@ public sealed partial class MainMenu : GameScreen
         ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.GamePlus(finished.SlotNumber);
     }
 
-    public void LoadGame() => OpenSlots(forNewGame: false);
+    public void LoadGame() => ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
 
     /// <summary>The furniture of the game room.</summary>
     public void GoodieShop() => ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
@@ -159,12 +159,6 @@ public sealed partial class MainMenu : GameScreen
         _isNews = true;
         OrganizeButtons();
         ControllerSelector.Instance.Reset();
-    }
-
-    private static void OpenSlots(bool forNewGame)
-    {
-        ScreenHelper.Instance.GetScreen<LoadGameScreen>()?.IsForNewGame = forNewGame;
-        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 
     private SimpleButton AddButton(string caption, string method)

@@ -10,6 +10,9 @@ public sealed partial class SystemScreen
         ("System_DataSafety_Button", nameof(DataSafetyButtonPressed), "dataSafetyPage"),
     ];
 
+    // Whoever made letters that the game's own typeface lacks may want to be named.
+    private const string FontsPage = "fontsPage";
+
     /// <summary>Tells every component in the scene that its texts are in another language now, hidden ones too.</summary>
     public static void NotifyLanguageChanged()
     {
@@ -60,6 +63,8 @@ public sealed partial class SystemScreen
     public void PrivacyButtonPressed() => OpenPage("privacyPage");
 
     public void DataSafetyButtonPressed() => OpenPage("dataSafetyPage");
+
+    public void FontsButtonPressed() => OpenPage(FontsPage);
 
     internal static string FlagOf(Language language) => "settings_flag_" + language.Name switch
     {

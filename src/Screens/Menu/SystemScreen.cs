@@ -32,6 +32,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private PadBar? _padBar;
     private SimpleButton? _creditsButton;
     private SimpleButton? _playerId;
+    private SimpleButton? _fonts;
     private float _openingSound;
     private float _openingMusic;
     private bool _isLeft; // for one of its own screens, which open it anew
@@ -193,6 +194,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
             .. Cheats.AreOffered ? [("Cheats_Title", nameof(OpenCheats))] : Array.Empty<(string, string)>(),
             ("player_id", nameof(CopyToClipboard)),
+            .. Settings.Current.Has(FontsPage) ? [("System_Fonts_Button", nameof(FontsButtonPressed))] : Array.Empty<(string, string)>(), // last: not every language has it
         ];
         var step = Math.Min(RowDistance, 178f / entries.Count);
         for (var i = 0; i < entries.Count; i++)
@@ -204,6 +206,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
                 _creditsButton = button;
             else if (method == nameof(CopyToClipboard))
                 _playerId = button;
+            else if (method == nameof(FontsButtonPressed))
+                _fonts = button;
         }
     }
 
@@ -225,6 +229,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _playerId?.Active = BackendManager.Current is { Authentication.IsAuthenticated: true };
         _playerId?.Text = $"{texts.Get("player_id")} {BackendManager.Current?.Authentication.UserId}";
         _playerId?.Look = ButtonLook.Brown;
+        _fonts?.Active = LanguageSupport.Instance is { Fonts.Count: > 0 };
         _language.Text = texts.Get($"Language_{texts.Language.Name}");
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;

@@ -81,6 +81,22 @@ public class SystemScreenTests
     }
 
     [Fact]
+    public void Whoever_made_a_languages_letters_is_named_beside_it()
+    {
+        using var game = new TestGame();
+        var address = "";
+        game.Scene.Provide(new Settings()).Set("fontsPage", "https://example.org/fonts");
+        game.Scene.Provide(new WebPages { Browser = uri => address = uri.AbsoluteUri });
+        game.StartGame();
+        Open(game);
+        Assert.Null(game.Scene.Root.FindNamed("System_Fonts_Button", hiddenToo: false));
+        Texts.Current.Language = Language.Korean;
+        game.Frame();
+        game.Press("System_Fonts_Button");
+        Assert.Equal("https://example.org/fonts", address);
+    }
+
+    [Fact]
     public void Settings_over_the_handbook_leave_it_open_and_the_game_paused()
     {
         using var game = new TestGame().StartGame();

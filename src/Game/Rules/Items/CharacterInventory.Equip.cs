@@ -81,7 +81,7 @@ public sealed partial class CharacterInventory
             foreach (var old in displaced)
                 Bag.Current.AddItemToStash(old, 1);
         }
-        else if (IScreens.Current?.CurrentPanelState != PanelStates.LoadGame)
+        else if (IScreens.Current?.CurrentPanelState is not (PanelStates.LoadGame or PanelStates.NewGame))
         {
             var bag = Bag.Current;
             if (fromInventory)

@@ -13,6 +13,9 @@ public enum PanelStates
     Shop = 5,
     LoadGame = 6,
 
+    /// <summary>The same slots, for whoever wants to begin.</summary>
+    NewGame = 7,
+
     /// <summary>The table with no screen open.</summary>
     Background = 8,
     CreateCharacter = 9,

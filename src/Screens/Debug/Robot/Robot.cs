@@ -64,7 +64,7 @@ public sealed partial class Robot
         {
             PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
             PanelStates.MainMenu => Press("Menu_NewGame_Button"),
-            PanelStates.LoadGame => _scene.Root.FindNamed("NewGamePlusButton", hiddenToo: false) is null ? Press("Button") : Press("NewGamePlusButton"),
+            PanelStates.LoadGame or PanelStates.NewGame => _scene.Root.FindNamed("NewGamePlusButton", hiddenToo: false) is null ? Press("Button") : Press("NewGamePlusButton"),
             PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
