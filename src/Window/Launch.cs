@@ -23,7 +23,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all
              --picture <file.png>       saves what a player sees, then ends
              --measure                  tells how fast it runs, then ends
-             --log <topics>             writes only what is about these: battle, dungeon
+             --log <topics>             writes only what is about these: battle, dungeon, travel
         play --evening                  lets a player made of code play, and tells what memory that takes
              --seconds <n>              plays that long before that (1)
              --size <width>x<height>    of the window (1280x720)

@@ -70,6 +70,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
         StatsCenter.TravelledRoute();
+        Log.Info($"Way to {hop.To.Name} for {price} gold: {incident.Result}{(incident.Encounter.Length > 0 ? $", {incident.Encounter}" : incident.Item is { } item ? $", {item.Name}" : "")}", "travel");
         return incident;
     }
 

@@ -216,6 +216,17 @@ public sealed partial class MasterMainMenu : GameScreen
     [Setup("village")]
     private static void ShowVillage() => GameManager.Instance.CreateNewGame(0);
 
+    /// <summary>It is winter.</summary>
+    [Setup("menu-winter")]
+    private static void ShowWinter()
+    {
+        WinterEventScreen.LetItSnow();
+        BattleSetups.SeatParty("Place_BigTown", level: 8);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        BackendManager.Current?.SeasonalEvents.TryClaimChristmasItems(); // or its letter would lie over the menu
+        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+
     /// <summary>In the wild after a defeat: one is up again.</summary>
     [Setup("menu-beaten")]
     private static void ShowBeaten() => ShowFallen(level: 1);

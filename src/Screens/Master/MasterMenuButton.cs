@@ -10,12 +10,14 @@ public sealed class MasterMenuButton : SimpleButton
     private const float SignSize = 24;
     private const float NameHeight = 10;
     private const float BeatSeconds = 0.7f;
+    private const float SnowShare = 0.8f;
 
     private static readonly Vector2 Beat = new(0.08f);
 
     private static readonly Vector2 RiskPlate = new(38, 12);
 
     private readonly Sprite _sign;
+    private readonly Sprite _snow = new("ui-snow") { Name = "Snow", Position = new(0, TokenSize.Y / 2), Active = false };
     private readonly Sprite _risk = Skin.Frame(Skin.DarkPanel, RiskPlate.X, RiskPlate.Y);
     private readonly Label _riskText = Skin.Literal("", Skin.SmallText);
 
@@ -26,6 +28,7 @@ public sealed class MasterMenuButton : SimpleButton
         (Offer, Name, Handler) = (offer, $"Button-{offer}", method);
         Look = ButtonLook.Brown;
         Size = TokenSize;
+        Add(_snow);
         _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6.8f) });
         (_risk.Name, _risk.Position, _risk.Depth, _risk.Active) = ("Risk", (TokenSize / 2) - new Vector2(RiskPlate.X / 2, 3), 3, false);
         (_riskText.Colour, _riskText.Depth) = (Skin.Paper, 4);
@@ -63,6 +66,8 @@ public sealed class MasterMenuButton : SimpleButton
     public override void Activated()
     {
         Look = Highlight ? ButtonLook.Yellow : ButtonLook.Brown;
+        // In winter it lies on most of them, and not on the same ones each time.
+        (_snow.Active, _snow.FlipX) = (ISeasonalEvents.ChristmasActive && Dice.Looks.Share() < SnowShare, Dice.Looks.Next(0, 2) == 1);
         if (Highlight)
             Run(Beckon());
     }

@@ -56,6 +56,24 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void In_winter_snow_lies_on_the_buttons()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        Assert.Equal(0, Covered());
+        game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        game.Advance(61);
+        Assert.InRange(Covered(), 1, Offers.Count);
+
+        static int Covered()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            return Offers.Count(static button => button.Object.Child("Snow")!.IsActiveInScene);
+        }
+    }
+
+    [Fact]
     public void Buttons_keep_their_places_as_the_story_goes_on_and_wherever_the_party_goes()
     {
         using var game = new TestGame().StartCampaign();
