@@ -13,6 +13,10 @@ public sealed partial class Scenery : Component
     private const float LetterDistance = 19;
     private const float LetterColumn = 152;
 
+    private const float TintSeconds = 1.5f;
+    private const float CanvasWidth = 608;
+    private const float WindowParts = TiledTextureJumpScrollMover.PartsPerWidth;
+
     private static readonly Colour LetterColour = Colour.Hex("9BE8E0");
     private static readonly Vector2 CanvasCorner = new(-304, 171);
 
@@ -102,7 +106,7 @@ public sealed partial class Scenery : Component
         {
             SceneryMotion.Fly => parent.Add(new BigCityBirdScript { Position = PlaceOf(thing), Scale = new(thing.Size) }).Object,
             SceneryMotion.Roll => parent.Add(new DesertTumbleWeedScript { YPositions = Lanes(thing), RollTime = new(6, 9), RollDelay = new(3, 9) }).Object,
-            _ => parent.Add(Make(thing)).Object,
+            _ => parent.Add(MakeLit(thing)).Object,
         };
         if (thing.Hours.Count > 0)
             _hourly.Add((placed, thing.Hours));
@@ -114,21 +118,49 @@ public sealed partial class Scenery : Component
 
     private static int[] Lanes(SceneryThing thing) => [(int)PlaceOf(thing).Y - 8, (int)PlaceOf(thing).Y, (int)PlaceOf(thing).Y + 8];
 
-    private Sprite Make(SceneryThing thing)
+    // What has no light of its own takes that of the hour.
+    private Sprite MakeLit(SceneryThing thing)
+    {
+        var sprite = Make(thing, thing.HasOwnLight ? Colour.White : _light);
+        if (!thing.HasOwnLight)
+            _lit.Add(sprite);
+        return sprite;
+    }
+
+    /// <summary>A thing as it looks and lives, wherever it is put.</summary>
+    public static Sprite Make(SceneryThing thing, Colour light)
     {
         var sprite = new Sprite(thing.Picture)
         {
             Depth = ThingDepth, Position = PlaceOf(thing), Scale = new(thing.Size), FlipX = thing.Flip,
-            Colour = thing.Glows ? Colour.White : _light,
+            Colour = light,
         };
-        if (!thing.Glows)
-            _lit.Add(sprite);
-        if (thing.Pace > 0)
-            sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace) { Beat = thing.Pace > SceneryBeat.SlowStepsPerSecond ? SceneryBeat.StepsPerSecond : SceneryBeat.SlowStepsPerSecond });
-        if (thing.Rests)
-            sprite.Object.Attach(new BackgroundLoopingAnimationWithPause());
+        if (thing.Width > 0)
+            (sprite.Fill, sprite.Size) = (SpriteFill.Tiled, new(thing.Width / thing.Size, sprite.NaturalSize.Y));
+        if (thing.AnyOf)
+            sprite.Object.Attach(new SpriteRandomizer(thing.Picture));
+        if (thing.Pace > 0 || thing.Motion == SceneryMotion.Snap)
+            Play(sprite, thing);
+        if (thing.Colours.Count > 0)
+            sprite.Object.Attach(new UISpriteTintAnimation()).InitWithColors(TintSeconds, [.. thing.Colours.Select(Colour.Hex)]);
         Move(sprite, thing);
         return sprite;
+    }
+
+    private static void Play(Sprite sprite, SceneryThing thing)
+    {
+        var pictures = sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace, loop: thing.Every == default)
+        {
+            Beat = thing.Pace > SceneryBeat.SlowStepsPerSecond ? SceneryBeat.StepsPerSecond : SceneryBeat.SlowStepsPerSecond,
+        });
+        if (thing.Rests)
+            sprite.Object.Attach(new BackgroundLoopingAnimationWithPause());
+        if (thing.Becomes.Length > 0)
+            sprite.Object.Attach(new ChangeAnimation(thing.BecomesAfter, thing.Becomes + "-", loop: true));
+        if (thing.Every == default)
+            return;
+        pictures.Pause();
+        sprite.Object.Attach(new AdditionalDelaySpriteAnimation(thing.Every.X, loopDelay: thing.Every.Y));
     }
 
     private static void Move(Sprite sprite, SceneryThing thing)
@@ -152,6 +184,12 @@ public sealed partial class Scenery : Component
             SceneryMotion.Bob => new BigCityWaterBob(),
             SceneryMotion.Pass => new BigCityBoatScript(),
             SceneryMotion.Appear => new BackgroundDelayedAnimation { DelayRange = new(4, 20), ReverseWhenDone = true },
+            SceneryMotion.Flow => new AnimateUVs(new(-thing.Speed / sprite.NaturalSize.X / thing.Size, 0), randomizeStartPosition: true),
+            SceneryMotion.Drift => new OffsetTiledSprite(thing.Speed / thing.Width),
+            SceneryMotion.Roam => new TiledTextureJumpScrollMover(new(WindowParts, 0), new(thing.Speed / CanvasWidth * WindowParts, 0)),
+            SceneryMotion.Snap => new SummonMinion(),
+            SceneryMotion.Flicker => new RandomColorTweener(),
+            SceneryMotion.Greet => new SuperEffectiveColorTweener(),
             _ => null,
         };
         if (mover is not null)

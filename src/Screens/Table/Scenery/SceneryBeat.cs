@@ -14,5 +14,13 @@ public static class SceneryBeat
     /// <summary>Game time, in whole slow steps.</summary>
     public static float SlowNow => InSteps(SlowStepsPerSecond);
 
+    /// <summary>How much game time has gone by since then, in whole slow steps: mostly none, and there is nothing to draw.</summary>
+    public static float Since(ref float last)
+    {
+        var gone = SlowNow - last;
+        last = SlowNow;
+        return gone;
+    }
+
     private static float InSteps(float perSecond) => (float)(Math.Floor(Clock.Current.Game * perSecond) / perSecond);
 }

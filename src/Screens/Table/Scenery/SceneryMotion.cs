@@ -27,4 +27,22 @@ public enum SceneryMotion
 
     /// <summary>Comes once, a while after the party, and goes again.</summary>
     Appear,
+
+    /// <summary>A pattern that flows on, as water does. It has a width.</summary>
+    Flow,
+
+    /// <summary>A band that drifts by and has no end, as fog does. It has a width.</summary>
+    Drift,
+
+    /// <summary>Drifts out of the window, and comes back at the other side when as much time has passed again.</summary>
+    Roam,
+
+    /// <summary>The skull that snaps at the air now and then.</summary>
+    Snap,
+
+    /// <summary>Has another colour at each moment.</summary>
+    Flicker,
+
+    /// <summary>Greets whoever comes with a rainbow.</summary>
+    Greet,
 }

@@ -69,6 +69,50 @@ public class SceneryTests
         Assert.DoesNotContain("weather-drop", seen);
     }
 
+    /// <summary>Between two steps the window has nothing to draw.</summary>
+    [Theory]
+    [InlineData(SceneryMotion.Flow)]
+    [InlineData(SceneryMotion.Drift)]
+    [InlineData(SceneryMotion.Roam)]
+    [InlineData(SceneryMotion.Flicker)]
+    public void What_flows_or_drifts_moves_six_times_a_second_and_no_more(SceneryMotion motion)
+    {
+        using var game = new TestGame();
+        game.Scene.Root.Add(Scenery.Make(new() { Picture = "water", At = default, Width = motion is SceneryMotion.Roam or SceneryMotion.Flicker ? 0 : 300, Motion = motion }, Colour.White));
+        game.Advance(0.5f);
+        var seen = new HashSet<long>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frame();
+            seen.Add(game.Scene.Version);
+        }
+
+        Assert.InRange(seen.Count, 6, 7);
+    }
+
+    [Fact]
+    public void What_plays_now_and_then_rests_meanwhile_and_what_turns_into_something_does_so_once()
+    {
+        using var game = new TestGame();
+        var page = new AtlasPage("", 1, 1);
+        string[] pictures = ["fish", "fans", "fish-1", "fish-2", "fans-1", "fans-2", "crowd-1"];
+        game.Scene.Provide(new Atlas(pictures.Select(name => new SpriteData(name, page, 0, 0, 1, 1, Vector2.One, default, 1))));
+        var fish = game.Scene.Root.Add(Scenery.Make(new() { Picture = "fish", At = default, Pace = 6, Every = new(2, 5) }, Colour.White));
+        var fans = game.Scene.Root.Add(Scenery.Make(new() { Picture = "fans", At = default, Pace = 6, Becomes = "crowd", BecomesAfter = 3 }, Colour.White));
+        List<float> leaps = [];
+        for (var (time, before) = (0f, fish.Picture); time < 14; time += 0.1f, before = fish.Picture)
+        {
+            game.Advance(0.1f);
+            if (before != "fish-2" && fish.Picture == "fish-2")
+                leaps.Add(time);
+            if (MathF.Abs(time - 3) > 0.3f)
+                Assert.Equal(time > 3, fans.Picture == "crowd-1");
+        }
+
+        Assert.Equal(3, leaps.Count);
+        Assert.All(leaps.Zip(leaps.Skip(1)), static pair => Assert.Equal(5, pair.Second - pair.First, 0.3f));
+    }
+
     [Fact]
     public void Weather_stays_where_the_place_can_be_seen()
     {

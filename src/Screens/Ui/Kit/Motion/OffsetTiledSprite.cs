@@ -8,24 +8,25 @@ public sealed class OffsetTiledSprite(float widthsPerSecond = 0.01f) : Component
     private Vector2 _home;
     private Sprite? _other;
     private float _share;
+    private float _last;
+
+    public override void Activated() => _last = SceneryBeat.SlowNow;
 
     public override void Start()
     {
         var sprite = Get<Sprite>();
         _home = Position;
-        _other = Object.Parent?.Add(new Sprite(sprite.Picture, sprite.Size)
+        _other = Add(new Sprite(sprite.Picture, sprite.Size)
         {
-            Fill = sprite.Fill, Colour = sprite.Colour, Depth = sprite.Depth, Pivot = sprite.Pivot, Scale = Scale,
+            Fill = sprite.Fill, FlipX = sprite.FlipX, Depth = sprite.Depth, Pivot = sprite.Pivot, Position = new(-sprite.Size.X * Math.Sign(widthsPerSecond), 0),
         });
     }
 
     public override void EachFrame()
     {
-        if (_other is null)
-            return;
-        _share = (_share + (Math.Abs(widthsPerSecond) * Clock.Current.GameDelta)) % 1;
-        var width = new Vector2(Get<Sprite>().Size.X * Scale.X * Math.Sign(widthsPerSecond), 0);
-        Position = _home + (width * _share);
-        _other.Position = Position - width;
+        var sprite = Get<Sprite>();
+        _share = (_share + (Math.Abs(widthsPerSecond) * SceneryBeat.Since(ref _last))) % 1;
+        Position = _home + new Vector2(sprite.Size.X * Scale.X * Math.Sign(widthsPerSecond) * _share, 0);
+        _other?.Colour = sprite.Colour; // both lie in the same light
     }
 }

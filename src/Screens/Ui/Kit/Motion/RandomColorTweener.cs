@@ -1,7 +1,13 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Gives its sprite another colour in every frame.</summary>
+/// <summary>Gives its sprite one colour after the other, whichever.</summary>
 public sealed class RandomColorTweener : Component
 {
-    public override void EachFrame() => Get<Sprite>().Colour = new(Dice.Looks.Share(), Dice.Looks.Share(), Dice.Looks.Share());
+    private float _last;
+
+    public override void EachFrame()
+    {
+        if (SceneryBeat.Since(ref _last) > 0)
+            Get<Sprite>().Colour = new(Dice.Looks.Share(), Dice.Looks.Share(), Dice.Looks.Share());
+    }
 }

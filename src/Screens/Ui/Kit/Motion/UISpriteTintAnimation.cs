@@ -1,6 +1,6 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Lets the highlight of a selected slot change between colours.</summary>
+/// <summary>Lets a sprite change between colours: the highlight of a selected slot, if it has no picture of its own.</summary>
 public sealed class UISpriteTintAnimation : Component
 {
     private const string Highlight = "shop_slot_highlight";
@@ -8,7 +8,11 @@ public sealed class UISpriteTintAnimation : Component
     private IReadOnlyList<Colour> _colours = [];
     private float _delay;
 
-    public override void Wake() => Get<Sprite>().Picture = Highlight;
+    public override void Wake()
+    {
+        if (Get<Sprite>() is { Picture: "" } sprite)
+            sprite.Picture = Highlight;
+    }
 
     /// <summary>With fewer than two colours the sprite keeps its own.</summary>
     public void InitWithColors(float delayBetween, params IReadOnlyList<Colour> colours)
