@@ -138,6 +138,17 @@ public sealed partial class QuestScreen
         Session.OpenMenuSoon();
     });
 
+    /// <summary>Somebody has reached a level on the way.</summary>
+    [Setup("menu-level")]
+    private static void ShowLevel() => QuestSetups.Begin(static () =>
+    {
+        QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
+        QuestBook.Current.CurrentQuest?.QuestAlert = false;
+        Party.Current.Players.Values[0].LevelUp();
+        Screens.Trigger(PanelStates.Background);
+        Session.OpenMenuSoon();
+    });
+
     internal static string TextOf(Quest quest, QuestTask task)
     {
         var what = Marked(task.What ?? quest.WhatTranslated);
