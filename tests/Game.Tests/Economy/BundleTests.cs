@@ -228,10 +228,13 @@ public sealed class BundleTests : IDisposable
             new() { Id = "b", Kind = RewardKind.Furniture, ItemId = "Armchair", Count = 3 },
             new() { Id = "c", Kind = RewardKind.Bundle, ItemId = "spelling_set", Count = 1 },
             new() { Id = "d", Kind = RewardKind.Item, ItemId = "unheard of", Count = 1 },
+            new() { Id = "e", Kind = RewardKind.MagazineUnlock, ItemId = "unheard of", Count = 1 },
         ]);
+        _game.Expected.Add("\"unheard of\"");
         _game.Finish(Done(BackendManager.Current!.Inventory.ClaimExternalRewards()));
         Assert.Equal((3, 4), (GoodieManager.Instance!.GetGoodie("Armchair")!.GetLevel, Held("Bottled Moonlight")));
-        Assert.Equal("d", Assert.Single(rewards).Id);
+        Assert.Equal(["d", "e"], rewards.Select(static reward => reward.Id));
+        Assert.Equal(["Mag1_Article4"], Shared.MagazineContentUnlocked);
     }
 
     private static List<string> Under(string key) => Bundles.OfferedUnder(key).ConvertAll(static offer => offer.Bundle.Name);

@@ -76,13 +76,22 @@ public sealed class InventoryService : DataService<InventoryResponse>
     protected override void Take(InventoryResponse answer) => SaveManager.Shared?.HardCurrency = answer.Diamonds;
 
     // What the game doesn't know, and things without a campaign, go on waiting.
-    private static bool CanTake(ExternalReward reward) => reward.Kind switch
+    private bool CanTake(ExternalReward reward)
     {
-        RewardKind.Furniture => PieceOf(reward) is not null,
-        RewardKind.CharacterRace => RaceOf(reward) is not null,
-        RewardKind.Item or RewardKind.Bundle => GameManager.Instance.AllowCampaignPopups && ThingsIn(reward).Count > 0,
-        _ => true,
-    };
+        if (!GameManager.Instance.AllowCampaignPopups && reward.Kind is RewardKind.Item or RewardKind.Bundle)
+            return false;
+        var isKnown = reward.Kind switch
+        {
+            RewardKind.MagazineUnlock => !Texts.IsMissing(TitleOf(reward)),
+            RewardKind.Furniture => PieceOf(reward) is not null,
+            RewardKind.CharacterRace => RaceOf(reward) is not null,
+            RewardKind.Item or RewardKind.Bundle => ThingsIn(reward).Count > 0,
+            _ => true,
+        };
+        if (!isKnown)
+            Logger.LogError($"Nobody knows the reward \"{reward.ItemId}\" ({reward.Kind})");
+        return isKnown;
+    }
 
     /// <returns>False when the player had it already.</returns>
     private static bool Grant(ExternalReward reward)
@@ -142,6 +151,8 @@ public sealed class InventoryService : DataService<InventoryResponse>
 
     private static CharacterRace? RaceOf(ExternalReward reward) => MenuLibrary.Instance.PlayerRaces.Find(race => race.RaceName == reward.ItemId);
 
+    private static string TitleOf(ExternalReward article) => Texts.Current.Get($"{article.ItemId}_Title", "MagazineContent");
+
     private static StoreOffer? BundleOf(ExternalReward reward) => MenuLibrary.Instance.Offers.Find(offer => offer.Name == reward.ItemId);
 
     /// <param name="message">What it is for, if there is something to say.</param>
@@ -157,7 +168,7 @@ public sealed class InventoryService : DataService<InventoryResponse>
             RewardKind.OwedByMerchant => new AdRewardInfo(reward.ItemId, reward.Count).Caption,
             RewardKind.Furniture => PieceOf(reward)?.TranslatedName,
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
-            _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),
+            _ => TitleOf(reward),
         }).Append(Bag.Current.NoticeOfStash(taken.SelectMany(ThingsIn).Select(static entry => entry.Item))).Concat(_news);
         dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines.Prepend(message).Where(static line => line is { Length: > 0 }))));
         _news.Clear();
