@@ -70,6 +70,16 @@ public sealed class FurnitureShopTests : IDisposable
     }
 
     [Fact]
+    public void The_mouse_is_told_what_stands_elsewhere_in_the_room()
+    {
+        Shared.Goodies.UnlockedGoodies.AddRange(["Armchair", "WeaponRack"]);
+        Furniture.SetGoodieActive(Piece("Armchair"));
+        Furniture.SetGoodieActive(Piece("WeaponRack")); // stands in the chosen place, of which the drawer tells
+        var hints = TableLayers.Room!.Find<Room>()!.Selectors.Select(static place => place.Find<Hint>()?.Words ?? ("", ""));
+        Assert.Equal([("Armchair", "+2 to rest rolls")], hints.Where(static words => words.Item1.Length > 0));
+    }
+
+    [Fact]
     public void The_room_goes_up_for_what_the_drawer_would_hide()
     {
         var room = TableLayers.Room!;

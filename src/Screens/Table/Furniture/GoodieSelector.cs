@@ -68,6 +68,8 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
         Object.Attach(new HitBox(place.Touched) { Centre = place.Middle, Depth = sprite.Depth });
         Object.Attach(Button).SetClickDelegate(nameof(OnClick), this);
         Button.IsEnabled = false;
+        if (!place.Fills)
+            Object.Attach(new Hint(Describe));
     }
 
     public override void Activated()
@@ -133,6 +135,12 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
             ShowFree();
         }
     }
+
+    // The drawer tells of the chosen place.
+    private (string Title, string Text) Describe() =>
+        _highlightRoutine is null && Furniture?.GetActiveGoodieForSlot(Slot) is { IsPlaceholder: false } piece
+            ? (piece.TranslatedName, piece.GetDescriptionTexts().Effect)
+            : ("", "");
 
     private void ShowSupport() => _support.Active = sprite.Picture.Length > 0 && !(place.Hangs && IsOutdoors);
 
