@@ -26,4 +26,7 @@ public sealed record MallGood(string Id, string Name, string Text, string Price 
     public string Bonus { get; init; } = "";
 
     public bool IsNew { get; init; }
+
+    /// <summary>It snows on its poster.</summary>
+    public bool IsForWinter { get; init; }
 }

@@ -10,6 +10,7 @@ public static class BundleGood
         Effect = ContentsOf(bundle),
         Bonus = BonusOf(bundle),
         IsNew = isNew,
+        IsForWinter = bundle.SeasonalEvent == ISeasonalEvents.Christmas,
     };
 
     public static string PriceOf(StoreOffer bundle) => $"{UsualPriceOf(bundle)}{MallStall.Diamonds(bundle.Price)}".Trim();

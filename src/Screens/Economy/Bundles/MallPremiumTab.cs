@@ -152,10 +152,23 @@ public class MallPremiumTab(string dataKey) : MallStall
     [Setup("mall-talent")]
     private static void ShowTheirTalent() => BagSetups.Show(PanelStates.MallScreen, static () =>
     {
-        IMall.Current?.ChangeTab(MallTab.Bundles);
-        ScreenHelper.Instance.Object.AllBelow<MallRow>(hiddenToo: false).FirstOrDefault(static row => row.Good.Id == "whitebeard_bundle")?.Button.Click();
+        Point(MallTab.Bundles, "whitebeard_bundle");
         ScreenHelper.Instance.Object.AllBelow<MallPremiumTab>(hiddenToo: false).FirstOrDefault()?.ShowTalent();
     });
+
+    /// <summary>Only while it snows.</summary>
+    [Setup("mall-winter")]
+    private static void ShowInWinter()
+    {
+        WinterEventScreen.LetItSnow();
+        BagSetups.Show(PanelStates.MallScreen, static () => Point(MallTab.Featured, "holiday_snacks"));
+    }
+
+    private static void Point(MallTab tab, string name)
+    {
+        IMall.Current?.ChangeTab(tab);
+        ScreenHelper.Instance.Object.AllBelow<MallRow>(hiddenToo: false).FirstOrDefault(row => row.Good.Id == name)?.Button.Click();
+    }
 
     private static void Show(string name)
     {

@@ -14,6 +14,10 @@ public sealed class MallPoster : Component
 
     private static readonly Colour Night = Colour.Hex("573A76");
 
+    // Where snowflakes are, in shares of the stage, and how large.
+    private static readonly (Vector2 Place, float Side)[] Snow =
+        [(new(-0.42f, 0.38f), 15), (new(-0.3f, 0.12f), 9), (new(-0.4f, -0.14f), 12), (new(0.3f, 0.08f), 10), (new(0.41f, -0.06f), 15), (new(0.3f, -0.2f), 8)];
+
     private readonly Vector2 _size;
     private readonly SceneObject _paper = new("Paper");
     private Component? _thing;
@@ -60,6 +64,8 @@ public sealed class MallPoster : Component
     {
         _paper.Add(new Sprite(Sprite.Plain, stage) { Position = middle, Depth = 1, Colour = Night });
         _paper.Add(new Sprite("rays", stage) { Position = middle, Depth = 2, Alpha = 0.8f });
+        foreach (var (place, side) in good.IsForWinter ? Snow : [])
+            _paper.Add(new Sprite("fx-flake", new(side)) { Position = middle + (place * stage), Depth = 3 });
         _thing = MallRow.Portrait(good, Math.Min(ThingSide, stage.Y - 28));
         WidgetTools.RaiseDepths(_thing.Object, 3);
         _thing.Position = middle + new Vector2(0, 11); // clear of the ribbon
