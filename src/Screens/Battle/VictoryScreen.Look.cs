@@ -139,7 +139,7 @@ public sealed partial class VictoryScreen
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
         // The best find comes last, like a surprise.
-        if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
+        if (victory.Items.OrderBy(GreatMoment.IsWorth).FirstOrDefault() is not { } item)
         {
             if (!WasSearched(victory))
                 return;

@@ -123,6 +123,10 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     [Setup("victory-great")]
     private static void ShowGreat() => ShowQuest(150, GameLibrary.Instance.Items.Find(static item => item.IsLegendary)!); // content has some
 
+    /// <summary>What a boss at the end of a chapter leaves.</summary>
+    [Setup("victory-trophy")]
+    private static void ShowTrophy() => ShowQuest(100, GameLibrary.Instance.FindItem("Long-Distance Plunger")!); // content has it
+
     private static void ShowQuest(int experience, Item find)
     {
         GameManager.Instance.CreateNewGame(0);

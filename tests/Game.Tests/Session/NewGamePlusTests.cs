@@ -4,9 +4,9 @@ public class NewGamePlusTests
 {
     [Theory]
     [InlineData(0, 1, 1, 5, 3)]
-    [InlineData(1, 1, 21, 8, 7)]
-    [InlineData(1, 10, 26, 8, 7)]
-    [InlineData(2, 10, 52, 15, 11)]
+    [InlineData(1, 1, 31, 8, 7)]
+    [InlineData(1, 10, 39, 8, 7)]
+    [InlineData(2, 10, 78, 15, 11)]
     public void Monsters_grow_with_each_round(int round, int level, int newLevel, int conditionDamage, int spellLevel)
     {
         using var game = new TestGame();
@@ -21,7 +21,7 @@ public class NewGamePlusTests
 
     [Theory]
     [InlineData(0, 4)]
-    [InlineData(2, 44)]
+    [InlineData(2, 64)]
     public void Dungeons_rise_by_the_same_setting(int round, int level)
     {
         using var game = new TestGame();

@@ -55,7 +55,7 @@ public sealed class GreatMoment : GameScreen
             GameManager.Instance.Run(NewLevels(risen));
     }
 
-    /// <summary>A legendary thing, or an instrument.</summary>
+    /// <summary>A legendary thing, a trophy, or an instrument.</summary>
     public static IEnumerator<Wait> Find(Item item) => Show(item.ItemName(1), ColorStorage.Of(item).Highlight2, [(Thing(item.SpriteName), "")]);
 
     /// <summary>The campaign begins once more.</summary>
@@ -80,7 +80,7 @@ public sealed class GreatMoment : GameScreen
     /// <summary>Nothing else begins meanwhile.</summary>
     public static bool IsShown => ScreenHelper.Instance.Object.Child(PanelName) is not null;
 
-    public static bool IsWorth(Item item) => item is { IsLegendary: true } or { IsInstrument: true };
+    public static bool IsWorth(Item item) => item is { IsLegendary: true } or { IsInstrument: true } or { IsUnique: true };
 
     public override void Wake()
     {
