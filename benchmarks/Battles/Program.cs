@@ -8,6 +8,7 @@ const string Usage = """
     Battles skills                      what each further level of a skill gives and costs
     Battles points [classes]            what each skill's first, second and third point does in fights
     Battles weapons                     what casters do with a blow and with their spells, holding a wand or something heavy
+    Battles trophies                    what each thing of which there is only one does for a party
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
@@ -51,6 +52,9 @@ switch (args[0])
         return 0;
     case "weapons":
         WeaponReport.Write(table);
+        return 0;
+    case "trophies":
+        TrophyReport.Write(table);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25, [.. args.Skip(1)]);

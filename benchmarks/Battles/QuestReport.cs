@@ -97,7 +97,7 @@ internal static partial class QuestReport
         }
     }
 
-    private static float HealthLeft => Party.Current.Players.Values.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)Party.Current.Players.Values.Sum(static member => member.MaxHP);
+    public static float HealthLeft => Party.Current.Players.Values.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)Party.Current.Players.Values.Sum(static member => member.MaxHP);
 
     /// <summary>A critical with all its luck should leave a healthy member of the place's level alive. What it adds by buffs counts, too.</summary>
     public static void WriteBlows(SimulatedTable table)
