@@ -26,14 +26,15 @@ public sealed partial class CloudSaveService
         if (SharedFolder.Current is { } folder)
         {
             var (player, friends) = (Saves.Ledger.PlayerId, Saves.Ledger.Friends.Friends.ConvertAll(static friend => friend.Id));
-            copies.AddRange((await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), [])).OrderByDescending(static copy => copy.Played));
+            copies.AddRange(await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), []));
         }
 
         var here = await Saves.ReadAllLater();
-        // Another player is there once, whatever he has played on. What was put away here comes before what calls itself the same.
+        // Another player is there once, whatever he has played on. What was played here comes before what calls itself the same.
         return
         [
-            .. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => IsStrange(copy) ? copy.PlayerId : copy.Mark)
+            .. copies.Where(copy => copy.Mark != here.Readable?.Mark).OrderBy(static copy => copy.IsShared).ThenByDescending(static copy => copy.Played)
+                .DistinctBy(static copy => IsStrange(copy) ? copy.PlayerId : copy.Mark)
                 .OrderBy(IsStrange).ThenByDescending(static copy => copy.Played),
         ];
     }

@@ -165,7 +165,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.
     private async Task AskForLast(SaveCopy mine)
     {
-        var last = (await CopyShelf.ReadAll(Saves.Copies, isPlayedHere: true)).OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
+        var last = (await CopyShelf.ReadAll(Saves.Copies)).OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !copy.IsShared && !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
         if (last is not null && await PutAway(last))
             Ask(last);
     }

@@ -32,12 +32,10 @@ internal static class CopyShelf
     }
 
     /// <summary>All that lies beside the saves, the last played first.</summary>
-    /// <param name="shelf">Where that is.</param>
-    /// <param name="isPlayedHere">Only what was played here, and nothing that was found in the shared folder.</param>
-    public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf, bool isPlayedHere = false)
+    public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
     {
         var found = new List<SaveCopy>();
-        await Try(shelf, d => found.AddRange(d.List("").Where(name => SharedFolder.IsName(name) && !(isPlayedHere && name.StartsWith(Found, StringComparison.Ordinal))).Select(name => SaveCopy.Read(Load(d, name)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
+        await Try(shelf, d => found.AddRange(d.List("").Where(SharedFolder.IsName).Select(name => SaveCopy.Read(Load(d, name), isShared: name.StartsWith(Found, StringComparison.Ordinal)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
         return [.. found.OrderByDescending(static copy => copy.Played)];
     }
 

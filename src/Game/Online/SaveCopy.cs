@@ -29,7 +29,7 @@ public sealed class SaveCopy
     /// <summary>The copies that were made on the way to this one, itself included.</summary>
     public IReadOnlyList<string> Marks { get; private set; }
 
-    /// <summary>It lies in the shared folder.</summary>
+    /// <summary>It comes from the shared folder, in which others write, too.</summary>
     public bool IsShared { get; init; }
 
     public string PlayerId => Saves.Ledger?.PlayerId ?? "";

@@ -18,6 +18,9 @@ public sealed class CountRow : Component
     private readonly SimpleButton _less;
     private readonly SimpleButton _more;
 
+    private readonly float _left;
+    private readonly float _room;
+
     /// <param name="method">Of the target: takes the arguments, then whether it shall be more.</param>
     public CountRow(float width, Component target, string method, params object[] arguments)
     {
@@ -26,7 +29,8 @@ public sealed class CountRow : Component
         _less = AddButton("<", false, right - CountWidth - (1.5f * ButtonSize.X));
         _more = AddButton(">", true, right - (ButtonSize.X / 2));
         Add(_picture);
-        Place(_caption, 0, Edge - (width / 2), width - (3 * Edge) - CountWidth - (2 * ButtonSize.X));
+        (_left, _room) = (Edge - (width / 2), width - (3 * Edge) - CountWidth - (2 * ButtonSize.X));
+        Place(_caption, 0, _left, _room);
         Place(_count, 0.5f, right - ButtonSize.X - (CountWidth / 2), CountWidth - 4);
 
         SimpleButton AddButton(string sign, bool isMore, float x)
@@ -53,9 +57,9 @@ public sealed class CountRow : Component
         (_picture.Picture, _picture.Thing) = ($"{figure.BaseSpriteName}-idle-1", figure.Name);
         var size = _picture.NaturalSize;
         _picture.Scale = new(size.Y > 0 ? Side / Math.Max(size.X, size.Y) : 1);
-        _picture.Position = new Vector2(_caption.Position.X + (Side / 2), 0) + figure.MonsterManualIndexOffset;
-        _caption.Position += new Vector2(Side + 6, 0);
-        _caption.Size -= new Vector2(Side + 6, 0);
+        _picture.Position = new Vector2(_left + (Side / 2), 0) + figure.MonsterManualIndexOffset;
+        _caption.Position = new(_left + Side + 6, 0);
+        _caption.Size = _caption.Size with { X = _room - Side - 6 };
     }
 
     private void Place(Label label, float pivot, float x, float width)

@@ -95,6 +95,19 @@ public sealed class CheatsScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_row_has_its_words_in_the_same_place_whichever_figure_it_shows()
+    {
+        var row = Screen.Object.Add(new CountRow(300, Screen, nameof(CheatsScreen.ChangeRolls)));
+        var places = new[] { "Rat", "Bat", "Wasp" }.Select(name =>
+        {
+            row.ShowFigure((MonsterCharacter)GameLibrary.Instance.GetMonster(name)!); // content has them
+            row.Show(name, 0);
+            return row.Object.AllBelow<Label>().Single(label => label.Text == name).Position;
+        });
+        Assert.Single(places.Distinct());
+    }
+
+    [Fact]
     public void Without_a_campaign_there_are_no_monsters_and_no_quests()
     {
         Open();

@@ -95,16 +95,25 @@ public sealed class CloudSaveTests : IDisposable
             Reach(game);
     }
 
-    [Fact]
-    public void A_damaged_game_is_offered_its_last_sound_copy()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_damaged_game_is_offered_its_last_sound_copy(bool hasRefusedForged)
     {
-        using (var game = Start("attic", shares: false))
+        using (var game = Start("attic", shares: hasRefusedForged))
         {
-            Play(1, day: 12);
+            Play(0, day: 12);
+            if (hasRefusedForged)
+            {
+                Forge(100);
+                game.Await(CloudSave.Sync());
+                Answer(game, "CloudSave_Conflict_KeepLocal");
+            }
+
             Leave();
         }
 
-        Damage("attic", "slot-1.sav");
+        Damage("attic", "slot-0.sav");
         using (var game = Start("attic", shares: false))
         {
             game.Expected.AddRange(["Reading from file failed", "corrupted", "can't be read"]);
@@ -113,9 +122,9 @@ public sealed class CloudSaveTests : IDisposable
             game.Await(static () => ScreenHelper.Instance.Object.FindBelow<PopupQuestion>() is not null);
             ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
             game.Advance(0.2f);
-            Assert.Equal(12, DayOf(1));
+            Assert.Equal(12, DayOf(0));
             Assert.Equal(12, LastEvening.Current!.Campaign!.CampaignDuration);
-            Assert.Contains(_disks["attic"].Files.Keys, static name => name.StartsWith("slot-1.sav.", StringComparison.Ordinal) && name.Contains('-')); // still there
+            Assert.Contains(_disks["attic"].Files.Keys, static name => name.StartsWith("slot-0.sav.", StringComparison.Ordinal) && name.Contains('-')); // still there
         }
     }
 

@@ -196,6 +196,30 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_arrives_late_makes_no_other_come_twice()
+    {
+        var (me, noon) = _greg.Do(static _ => (SaveManager.Instance.Ledger.PlayerId, Clock.Current.UtcNow));
+        string[] friends = ["LATE", "BOB-1", "BOB-2", "BOB-3"];
+        foreach (var friend in friends)
+            Write(friend, friend == "LATE" ? [] : [noon]);
+        _greg.Do(game =>
+        {
+            foreach (var friend in friends)
+                game.Await(Friends.AcceptFriend(friend));
+            game.Await(Friends.FetchFriendBuffs());
+            Write("LATE", noon.AddMinutes(-1));
+            game.Await(Friends.UpdateFriendsList());
+            game.Await(Friends.ClaimBuffsToCurrentCampaign());
+            game.Calendar.Pass(TimeSpan.FromDays(1));
+        });
+        Assert.Equal(1, Receive(_greg));
+
+        void Write(string id, params DateTime[] gifts) => File.WriteAllBytes(
+            Path.Combine(Pages, id),
+            new FriendPage { Id = id, FriendCode = "SOUP-4417", DisplayName = "Bob", Friends = [me], Gifts = [.. gifts.Select(time => new FriendsState.Gift { FriendId = me, BuffId = "team-spirit", TimeGivenUtc = time })] }.ToFile());
+    }
+
+    [Fact]
     public void Thousands_of_other_files_hide_nobody_and_are_read_once()
     {
         var rubbish = new FriendPage { Id = "0", FriendCode = "SOUP-0000", DisplayName = "Nobody" }.ToFile();

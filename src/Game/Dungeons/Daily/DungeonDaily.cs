@@ -73,7 +73,7 @@ public sealed partial class DungeonDaily : Dungeon
         // The story's own bosses come to grown parties only.
         var suitable = Known.FindAll(monster => !monster.IsElite || size.MonsterLevelHigh >= LevelOfElite);
         var party = Party.Current.Players.Values.Sum(static member => member.PowerLevel); // whoever lies on the floor now may be up by then
-        return [.. suitable.Where(monster => monster.NGPlusMonsterLevel <= size.Level + LevelsAbove).OrderBy(Misfit).Take(BossesToDraw)];
+        return [.. Between(suitable, 0, size.Level + LevelsAbove, BossesToDraw).OrderBy(Misfit).Take(BossesToDraw)];
 
         float Misfit(Character monster)
         {

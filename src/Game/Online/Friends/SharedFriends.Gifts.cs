@@ -39,7 +39,7 @@ public sealed partial class SharedFriends
 
     public Task<FriendBuffsResponse> ClaimFriendBuffs(IReadOnlyCollection<FriendBuffInfo> buffs)
     {
-        foreach (var gift in Unclaimed().Where(gift => buffs.Any(buff => buff.FriendId == gift.FriendId && buff.BuffId == gift.BuffId)))
+        foreach (var gift in Waiting().Where(buffs.Contains))
         {
             FriendOf(gift.FriendId)?.GiftTaken = gift.TimeGivenUtc;
             State.GiftsTaken.RemoveAll(static taken => !IsToday(taken));
@@ -60,8 +60,11 @@ public sealed partial class SharedFriends
         return last == default || DayOf(last) < DayOf(Now) ? new() : new(new DateTime((DayOf(Now) + 1) * Interval, DateTimeKind.Utc));
     }
 
+    private List<ReceivedBuffInfo> Unclaimed() =>
+        [.. Waiting().OrderBy(static gift => gift.TimeGivenUtc).Take(MostGiftsADay - State.GiftsTaken.Count(IsToday))];
+
     // One a day from each friend, whatever stands on his page.
-    private List<ReceivedBuffInfo> Unclaimed()
+    private List<ReceivedBuffInfo> Waiting()
     {
         var waiting = new List<ReceivedBuffInfo>();
         foreach (var page in _pages)
@@ -78,6 +81,6 @@ public sealed partial class SharedFriends
             }
         }
 
-        return [.. waiting.OrderBy(static gift => gift.TimeGivenUtc).Take(MostGiftsADay - State.GiftsTaken.Count(IsToday))];
+        return waiting;
     }
 }

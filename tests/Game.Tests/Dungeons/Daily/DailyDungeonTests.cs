@@ -35,6 +35,15 @@ public class DailyDungeonTests
     }
 
     [Fact]
+    public void It_has_a_boss_also_where_all_monsters_are_above_the_party()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
+        SaveManager.Instance.CampaignSave!.NewGamePlus = 1; // just begun
+        Assert.NotEmpty(DungeonDaily.BossesFor(DailyDungeonSize.Current));
+    }
+
+    [Fact]
     public void Its_boss_is_a_little_above_the_others_where_nobody_weighs_strength()
     {
         using var game = new TestGame().StartWithParty(guests: 0);
