@@ -162,7 +162,7 @@ public sealed class Appetite : Component
     {
         const float seconds = 0.45f;
         var crumb = Add(new Sprite(Sprite.Plain, new(2.2f, 2.2f)) { Name = "Crumb", Colour = CrumbColours[index % CrumbColours.Length], Depth = 6, Position = _mouth.Position });
-        var side = (index - ((Crumbs - 1) / 2f)) * 6;
+        var side = CenteringLayoutGroup.PlaceOf(index, Crumbs, 6);
         Scene.Current.Tweens.Start(crumb.Object, seconds, share =>
             crumb.Position = _mouth.Position + new Vector2(side * share, (14 * share) - (44 * share * share)), realTime: true).Landed = crumb.Object.Destroy;
     }

@@ -9,7 +9,7 @@ public sealed class PaperDoll : Component
 
     private readonly IStash _stash;
     private readonly DollLayout _layout;
-    private readonly SceneObject _trinketNest = new("Trinkets");
+    private readonly CenteringLayoutGroup _trinketNest = new(0) { Name = "Trinkets" };
     private readonly List<SlotRefHelper> _playerTrinkets = [];
     private readonly Sprite _itemHighlight;
     private bool _isCovered;
@@ -21,7 +21,7 @@ public sealed class PaperDoll : Component
         Shield = AddSlot("Shield", "inventory_icon_handl", SlotType.OffHand, 1, layout.Shield);
         ThirdHandSlot = AddSlot("ThirdHand", "inventory_icon_handr", SlotType.ThirdHand, 2, layout.Third);
         Armor = AddSlot("Armor", "inventory_icon_armor", SlotType.Armor, 0, layout.Armor);
-        Object.Add(_trinketNest);
+        Add(_trinketNest);
         _trinketNest.Position = layout.Trinkets;
         _itemHighlight = Add(SlotHighlight.Create(new(layout.Side)));
     }
@@ -118,16 +118,18 @@ public sealed class PaperDoll : Component
     {
         var count = equipment.TrinketSlotCount;
         while (_playerTrinkets.Count < count)
-            _playerTrinkets.Add(MakeSlot($"Trinket {_playerTrinkets.Count + 1}", "inventory_trinket", SlotType.Trinket, _playerTrinkets.Count, _trinketNest, _layout.TrinketSide));
+            _playerTrinkets.Add(MakeSlot($"Trinket {_playerTrinkets.Count + 1}", "inventory_trinket", SlotType.Trinket, _playerTrinkets.Count, _trinketNest.Object, _layout.TrinketSide));
         var step = Math.Min(_layout.TrinketStep, _layout.TrinketsWidth / Math.Max(1, count));
         for (var i = 0; i < _playerTrinkets.Count; i++)
         {
             var slot = _playerTrinkets[i];
             slot.Active = i < count;
             slot.Scale = new(Math.Min(1, step / (_layout.TrinketSide + DollLayout.Gap)));
-            slot.Position = new((i - ((count - 1) / 2f)) * step, 0);
             slot.Show(equipment.GetTrinket(i));
         }
+
+        _trinketNest.Spacing = step;
+        _trinketNest.UpdateLayout();
     }
 
     private SlotRefHelper AddSlot(string name, string sign, SlotType type, int index, Vector2 place)

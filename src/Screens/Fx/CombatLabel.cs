@@ -23,7 +23,6 @@ public sealed class CombatLabel : Component
     private static readonly Colour[] Flashes = [Colour.Hex("C9443F"), Colour.Hex("C07C2E"), Colour.Hex("8759A4")];
 
     private readonly Label _label;
-    private readonly bool _flashes;
     private Vector2 _figurePlace;
     private float _shownHeight;
     private float _age; // below 0 while another has its place
@@ -35,7 +34,6 @@ public sealed class CombatLabel : Component
         Figure = figure;
         IsEnergy = floater is { UseHalfBold: true, Color: { B: > 0.8f, R: < 0.5f, G: < 0.5f } };
         IsNumber = floater.UseHalfBold && !IsEnergy;
-        _flashes = floater.EnableColorTween;
         IsGain = floater.Text.StartsWith('+');
         // Not told by its colour alone; and a bare 0 doesn't tell that something protects.
         _label = Add(Label.Of(floater.Text + (IsEnergy ? "[icon_energy]" : floater.Text == "0" ? "[icon_damageresistance]" : "")));
@@ -44,6 +42,8 @@ public sealed class CombatLabel : Component
             _label.FontSize *= widest / width;
         (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2.2f : 2);
         _label.Object.Rotation = IsNumber && !IsGain ? Slant : 0;
+        if (floater.EnableColorTween)
+            _label.Object.Attach(new SuperEffectiveColorTweener(ColourSeconds, Flashes));
         Name = floater.Text;
     }
 
@@ -121,8 +121,6 @@ public sealed class CombatLabel : Component
         var grown = Math.Min(1, _age / SpringSeconds);
         _label.Scale = new(_size * (IsGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : FirstScale + ((1 - FirstScale) * Ease.BackOut.At(grown))));
         _label.Alpha = Math.Min(1, (_life - _age) / FadeSeconds);
-        if (_flashes)
-            _label.Colour = Flashes[(int)(_age / ColourSeconds) % Flashes.Length].WithAlpha(_label.Alpha);
     }
 
     // Whoever wins energy often says something about it.

@@ -110,7 +110,7 @@ public sealed partial class MagazineScreen : GameScreen
         List<MagazineIssue> issues = [.. MagazineIssue.All];
         for (var i = 0; i < issues.Count; i++)
         {
-            var cover = _rack.Add(new MagazineCover(issues[i], Tilts[i % Tilts.Length]) { Position = new((i - ((issues.Count - 1) / 2f)) * IssueStep, 18) });
+            var cover = _rack.Add(new MagazineCover(issues[i], Tilts[i % Tilts.Length]) { Position = new(CenteringLayoutGroup.PlaceOf(i, issues.Count, IssueStep), 18) });
             cover.Button.SetClickDelegate(nameof(Choose), this, i);
             cover.Button.SetMouseOverEnterDelegate(nameof(Highlight), this, i); // keys show an issue before they open it
             _covers.Add(cover);

@@ -130,7 +130,7 @@ public sealed class MagazineSpread : Component
         photo.Object.Rotation = -1.2f;
         for (var i = 0; i < pictures.Count; i++)
         {
-            var x = (i - ((pictures.Count - 1) / 2f)) * 106;
+            var x = CenteringLayoutGroup.PlaceOf(i, pictures.Count, 106);
             var thing = photo.Add(new Sprite(pictures[i].Picture) { Depth = 5 });
             thing.FitInto(new(86, 72));
             (thing.Pivot, thing.Position) = (new(0.5f, 0), new(x, -30));

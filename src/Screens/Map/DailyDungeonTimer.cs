@@ -1,35 +1,31 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>Stands at the daily dungeon while it is closed, and counts down to the next.</summary>
 public sealed class DailyDungeonTimer : Component
 {
-    private const float PlateHeight = 13;
-    private const float Margin = 8;
+    private static readonly Vector2 Margin = new(8, 3);
 
-    private readonly Sprite _plate = new("ui-tag", new(0, PlateHeight)) { Name = "Plate", Depth = MapScreen.SignDepth + 1 };
+    private readonly Sprite _plate = new("ui-tag", default(Vector2)) { Name = "Plate", Depth = MapScreen.SignDepth + 1 };
     private readonly Label _label = Skin.Literal("", Skin.SmallText);
-    private int _minutes = -1;
+    private readonly ValueChangeMonitor<int?> _minutes = new(static () => (int)Math.Ceiling(IDailyDungeonService.TimeUntilOpen.TotalMinutes));
 
     public override void Wake()
     {
         Position = new(-1, 17);
         Add(_plate);
         _label.Depth = MapScreen.SignDepth + 2;
-        Add(_label);
+        _plate.Add(_label).Object.Attach(new ResizingButtonLabel(Margin));
+        _minutes.ValueChanged += (_, minutes) =>
+        {
+            _label.Text = LockTimerUtility.TimeRemainingSmartString(IDailyDungeonService.TimeUntilOpen);
+            Active = minutes > 0;
+        };
         EachFrame();
     }
 
-    public override void EachFrame()
-    {
-        var left = IDailyDungeonService.TimeUntilOpen;
-        var minutes = (int)Math.Ceiling(left.TotalMinutes);
-        if (minutes == _minutes)
-            return;
-        _minutes = minutes;
-        _label.Text = LockTimerUtility.TimeRemainingSmartString(left);
-        _plate.Size = new(_label.PrintedSize.X + Margin, PlateHeight);
-        Active = minutes > 0;
-    }
+    public override void EachFrame() => _minutes.CheckChanged();
 
     /// <summary>The map after today's dungeon.</summary>
     [Setup("map-closed")]

@@ -1,12 +1,13 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>What it costs to come back from this grave.</summary>
 public sealed class GravePrice : Component
 {
-    private const float Height = 16;
-    private const float Margin = 12;
+    private static readonly Vector2 Margin = new(12, 4);
 
-    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, 0, Height);
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly Label _label = Label.Of("").OnPicture();
     private (int Cost, bool IsAffordable)? _shown;
 
@@ -14,7 +15,7 @@ public sealed class GravePrice : Component
     {
         (_plate.Depth, _label.Depth, _label.FontSize) = (28, 29, Skin.BodyText);
         Add(_plate);
-        Add(_label);
+        _plate.Add(_label).Object.Attach(new ResizingButtonLabel(Margin));
     }
 
     public void Show(int cost, bool isAffordable)
@@ -24,6 +25,5 @@ public sealed class GravePrice : Component
         _shown = (cost, isAffordable);
         _label.Text = $"[icon_gold] {Helper.NumberToHuman(cost)}";
         _label.Alpha = isAffordable ? 1 : 0.6f;
-        _plate.Size = new(_label.PrintedSize.X + Margin, Height);
     }
 }

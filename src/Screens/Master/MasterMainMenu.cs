@@ -208,7 +208,7 @@ public sealed partial class MasterMainMenu : GameScreen
         return row;
     }
 
-    private static Vector2 PlaceOf(int column, int columns) => new((column - ((columns - 1) / 2f)) * (MasterMenuButton.TokenSize.X + Gap), RowHeight);
+    private static Vector2 PlaceOf(int column, int columns) => new(CenteringLayoutGroup.PlaceOf(column, columns, MasterMenuButton.TokenSize.X + Gap), RowHeight);
 
     private static int ColumnOf(MasterMenuButton button) => Array.FindIndex(Columns, column => column.Contains(button.Offer));
 

@@ -148,7 +148,7 @@ public sealed class LegacySaveSelect : GameScreen
         place.Object.DestroyAllChildren();
         for (var i = 0; i < party.Count; i++)
         {
-            var head = new HeadIcon(HeadHeight) { Position = new((i - ((party.Count - 1) / 2f)) * HeadDistance, 0) };
+            var head = new HeadIcon(HeadHeight) { Position = new(CenteringLayoutGroup.PlaceOf(i, party.Count, HeadDistance), 0) };
             place.Add(head);
             head.Setup(party[i]);
         }

@@ -4,19 +4,22 @@ namespace FiveChairs.Screens;
 public sealed class SyncSign : Component
 {
     private readonly Label _text = new Label { Name = "SyncSign", FontSize = Skin.SmallText, Pivot = new(0, 1) }.OnPicture();
-    private string _shown = "";
+    private readonly ValueChangeMonitor<string> _state = new(StateKey);
 
-    public override void Wake() => Add(_text);
+    private static string StateKey() =>
+        BackendManager.Current?.CloudSave is not { } copies || SharedFolder.Current is null || SaveManager.Shared is not { SaveGameNames.Count: > 0 } ? ""
+        : copies.SyncActive ? "Copies_Busy"
+        : copies.IsShared switch { true => "Copies_Shared", false => "Copies_Gone", _ => "" };
 
-    public override void EachFrame()
+    public override void Wake()
     {
-        var key = BackendManager.Current?.CloudSave is not { } copies || SharedFolder.Current is null || SaveManager.Shared is not { SaveGameNames.Count: > 0 } ? ""
-            : copies.SyncActive ? "Copies_Busy"
-            : copies.IsShared switch { true => "Copies_Shared", false => "Copies_Gone", _ => "" };
-        if (key == _shown)
-            return;
-        _shown = key;
-        _text.Text = key.Length == 0 ? "" : Texts.Current.Get(key);
-        _text.Colour = key == "Copies_Gone" ? Skin.Gold : Skin.Paper;
+        Add(_text);
+        _state.ValueChanged += (_, key) =>
+        {
+            _text.Text = key.Length == 0 ? "" : Texts.Current.Get(key);
+            _text.Colour = key == "Copies_Gone" ? Skin.Gold : Skin.Paper;
+        };
     }
+
+    public override void EachFrame() => _state.CheckChanged();
 }

@@ -182,7 +182,7 @@ public sealed partial class SearchScreen : GameScreen
     // Without a spot of its own a secret stands in a row with the others.
     private Vector2 SpotOf(int index) => Secrets[index].Spot is [var x, var y]
         ? SearchView.SpotAt(new(x, y))
-        : new((index - ((Secrets.Count - 1) / 2f)) * SlotGap, 0);
+        : new(CenteringLayoutGroup.PlaceOf(index, Secrets.Count, SlotGap), 0);
 
     // Lenses lie wherever their secrets do: from each of them a direction leads to the next, and on to the search.
     private void LeadToSearch()

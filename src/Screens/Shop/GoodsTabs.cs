@@ -5,7 +5,7 @@ public sealed class GoodsTabs
 {
     public const int Last = 2;
 
-    private readonly (float Share, int Selected)[] _left = new (float, int)[Last + 1];
+    private readonly TabHelper[] _left = [new(), new(), new()];
 
     /// <summary>0 equipment, 1 trinkets, 2 supplies.</summary>
     public int Current { get; private set; }
@@ -27,14 +27,18 @@ public sealed class GoodsTabs
         if (tab == Current || tab is < 0 or > Last)
             return false;
         if (list is not null)
-            _left[Current] = (list.Share, Math.Max(0, list.SelectedIndex));
+            (Left.ScrollPos, Left.SelectedIndex) = (list.Share, Math.Max(0, list.SelectedIndex));
         Current = tab;
         return true;
     }
 
     /// <summary>As the player left it.</summary>
-    public (float Share, int Selected) Left => _left[Current];
+    public TabHelper Left => _left[Current];
 
     /// <summary>Next time the goods stand in another order: the best comes first again.</summary>
-    public void Forget() => Array.Clear(_left);
+    public void Forget()
+    {
+        foreach (var tab in _left)
+            (tab.ScrollPos, tab.SelectedIndex) = (0, 0);
+    }
 }

@@ -116,7 +116,7 @@ public sealed class ItemEnchanterList : Component
         var step = Math.Min(HeadStep, (_width - HeadHeight) / Math.Max(1, helped.Count - 1));
         for (var i = helped.Count - 1; i >= 0; i--)
         {
-            var head = new HeadIcon(HeadHeight) { Position = new((i - ((helped.Count - 1) / 2f)) * step, 0) };
+            var head = new HeadIcon(HeadHeight) { Position = new(CenteringLayoutGroup.PlaceOf(i, helped.Count, step), 0) };
             head.Setup(helped[i]);
             WidgetTools.RaiseDepths(head.Object, 2);
             _heads.Add(head);

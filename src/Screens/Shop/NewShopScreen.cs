@@ -48,7 +48,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         ShowBag(!IsChest && !isEmbedded);
         ShowTitle();
         UpdateScreen();
-        ShowInfo(_tabs.Left.Selected);
+        ShowInfo(_tabs.Left.SelectedIndex);
     }
 
     public override void Deactivated()
@@ -77,8 +77,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             return;
         Inventory.SelectedIndex = -1;
         UpdateScreen();
-        ShowInfo(_tabs.Left.Selected);
-        _goods.Share = _tabs.Left.Share;
+        ShowInfo(_tabs.Left.SelectedIndex);
+        _goods.Share = _tabs.Left.ScrollPos;
         TabChanged?.Invoke(Tab);
     }
 

@@ -70,8 +70,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         if (!_tabs.Change(tab, List))
             return;
         UpdateScreen();
-        ShowInfoButton(_tabs.Left.Selected);
-        List.Share = _tabs.Left.Share;
+        ShowInfoButton(_tabs.Left.SelectedIndex);
+        List.Share = _tabs.Left.ScrollPos;
     }
 
     public void UpdateScreen()

@@ -166,7 +166,7 @@ public sealed class ShopAdvice : Component
     private void AddFace(PlayerCharacter member, int index, bool isHelped)
     {
         var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false, HoverAsClick = true };
-        face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
+        face.Position = new(CenteringLayoutGroup.PlaceOf(index, _members.Count, FaceStep), 0);
         face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 6, FaceSize.Y + 5)).Name = "Ring";
         face.Object.Child("Ring")?.Active = member == Wearer;
         face.Add(new Sprite($"ui-stage-{member.CharacterClass.ClassSprite}-small", FaceSize) { IsGrey = !isHelped });

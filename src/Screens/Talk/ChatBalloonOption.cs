@@ -142,7 +142,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
         {
             _instantiatedHelpers[i].Position = _isSideBySide
-                ? new((i - ((_count - 1) / 2f)) * (AnswerSize.X + SideGap), StripMiddle)
+                ? new(CenteringLayoutGroup.PlaceOf(i, _count, AnswerSize.X + SideGap), StripMiddle)
                 : new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (_count - 1 - i)));
         }
     }

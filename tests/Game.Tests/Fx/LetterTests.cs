@@ -10,21 +10,14 @@ public class LetterTests
         using var game = new TestGame();
         var label = game.Scene.Root.Add(Label.Of(Text));
         var writer = label.Object.Attach(new TypewriterEffect { LettersASecond = 10 });
-        var rounds = 0;
-        writer.Finished += () => rounds++;
         Assert.Equal("[00]" + Text, label.Text);
         game.Advance(0.15f);
         Assert.Equal("[icon_gold][00] [b]Go[/b]!", label.Text);
         game.Advance(2.5f);
-        Assert.Equal(Text, label.Text);
-        Assert.Equal(1, rounds);
+        Assert.Equal((Text, false), (label.Text, writer.IsWriting));
 
-        label.Object.Attach(new RestartTypeWriterEffect());
         writer.Restart();
-        game.Advance(5);
-        Assert.InRange(rounds, 3, 4);
-        label.Active = false;
-        Assert.Equal(Text, label.Text);
+        Assert.Equal("[00]" + Text, label.Text);
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public sealed class GachaScreen : GameScreen
     {
         var shown = Prices.ShowDiamondChests ? _cards.Count : _cards.Count / 2;
         for (var i = 0; i < _cards.Count; i++)
-            (_cards[i].Active, _cards[i].Position) = (i < shown, new((i - ((shown - 1) / 2f)) * CardStep, -101));
+            (_cards[i].Active, _cards[i].Position) = (i < shown, new(CenteringLayoutGroup.PlaceOf(i, shown, CardStep), -101));
     }
 
     // The chests bring a table of their own.

@@ -10,9 +10,6 @@ public sealed class TypewriterEffect : LetterEffect
 
     public bool IsWriting { get; private set; }
 
-    /// <summary>The last letter was written.</summary>
-    public event Action? Finished;
-
     public override void Activated()
     {
         base.Activated();
@@ -32,7 +29,6 @@ public sealed class TypewriterEffect : LetterEffect
             return;
         IsWriting = false;
         Show(FullText);
-        Finished?.Invoke();
     }
 
     public override void EachFrame()

@@ -19,6 +19,7 @@ public sealed class BackgroundDecorations : Component
     {
         foreach (var part in (Sprite[])[_bgDarken, _bgLeft, _bgRight, _bgTop])
             Add(part);
+        Object.Attach(new ActivateByOrientation(SimpleOrientation.Landscape, [_bgLeft.Object, _bgRight.Object], [_bgTop.Object]));
     }
 
     public override void Activated() => ResolutionChange.ScreenOrientationChanged += Turn;

@@ -29,7 +29,7 @@ public sealed class PadBar : Component
         {
             var caption = Add(Skin.Literal("", Skin.ButtonText).OnPicture());
             (caption.Fit, caption.Size, caption.Depth) = (TextFit.GrowHeight, new(width - Margin, 0), 1);
-            caption.Position = new((i - ((hints.Count - 1) / 2f)) * width, 1);
+            caption.Position = new(CenteringLayoutGroup.PlaceOf(i, hints.Count, width), 1);
             caption.Object.Attach(new LabelLocalization(hints[i].Key) { BeforeAddition = string.Concat(hints[i].Events.Select(InputManager.PadSign)) + " " }).OnLanguageChange();
         }
 

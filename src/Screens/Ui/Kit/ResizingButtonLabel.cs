@@ -2,38 +2,27 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Sits on a button's label: the caption grows up to a width, then wraps, and the button's face follows it.</summary>
-public sealed class ResizingButtonLabel(float maxWidth = 140) : Component, IOnLanguageChange
+/// <summary>Sits on a label in front of a plate or a button's face, which follows it. The label grows up to a width, then wraps.</summary>
+/// <param name="margin">What the face is larger by.</param>
+public sealed class ResizingButtonLabel(Vector2 margin, float maxWidth = 140) : Component
 {
-    private static readonly Vector2 Margin = new(16, 12);
-
     private Vector2 _fitted;
 
     public override void Activated() => CheckLabelWidth();
 
-    /// <summary>The caption changed.</summary>
-    public void CheckLabelWidth()
+    public override void LateFrame()
+    {
+        if (Get<Label>().Size != _fitted)
+            CheckLabelWidth();
+    }
+
+    private void CheckLabelWidth()
     {
         var label = Get<Label>();
         (label.Fit, label.Size) = (TextFit.Free, default);
         if (label.PrintedSize.X > maxWidth)
             (label.Fit, label.Size) = (TextFit.GrowHeight, new(maxWidth, 0));
-        FitButton(label);
-    }
-
-    public void OnLanguageChange() => CheckLabelWidth();
-
-    public override void LateFrame()
-    {
-        var label = Get<Label>();
-        if (label.Size != _fitted)
-            CheckLabelWidth();
-    }
-
-    private void FitButton(Label label)
-    {
         _fitted = label.Size;
-        if (Object.Parent?.Find<Sprite>() is { } face)
-            face.Size = _fitted + Margin;
+        Object.Parent?.Find<Sprite>()?.Size = _fitted + margin;
     }
 }

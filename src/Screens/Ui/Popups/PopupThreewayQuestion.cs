@@ -57,11 +57,13 @@ public sealed class PopupThreewayQuestion : Popup
         LayOut(_options.Title, Width, rows);
         for (var i = 0; i < Stars && HasStars; i++)
         {
-            var star = row.Add(new Sprite("rating_star_empty", new(StarWidth - 4)) { Position = new((i - ((Stars - 1) / 2f)) * StarWidth, 0) });
+            var star = row.Add(new Sprite("rating_star_empty", new(StarWidth - 4)));
             _stars.Add(star);
             star.Object.Attach(new HitBox());
             star.Object.Attach(new SimpleButton()).SetClickDelegate(nameof(StarPressed), this, i + 1);
         }
+
+        row.Object.Attach(new CenteringLayoutGroup(StarWidth)).UpdateLayout();
 
         void AddMiddle() => Add(2, ButtonLook.Blue, _options.MidButtonText, "Question_No");
 

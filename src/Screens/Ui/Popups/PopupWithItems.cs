@@ -52,7 +52,7 @@ public abstract class PopupWithItems : PopupQuestion
         var row = new Sprite(Sprite.Empty, new(width, SlotSide)) { Name = "Items" };
         for (var i = 0; i < count; i++)
         {
-            var slot = row.Add(new SlotRefHelper(SlotSide) { Name = $"Item {from + i + 1}", Position = new((i - ((count - 1) / 2f)) * (SlotSide + SlotGap), 0) });
+            var slot = row.Add(new SlotRefHelper(SlotSide) { Name = $"Item {from + i + 1}" });
             if (from + i < _items.Count)
                 slot.Show(_items[from + i].Item, _items[from + i].HowMany);
             else
@@ -63,6 +63,7 @@ public abstract class PopupWithItems : PopupQuestion
             _itemSlots.Add(slot);
         }
 
+        row.Object.Attach(new CenteringLayoutGroup(SlotSide + SlotGap)).UpdateLayout();
         return row;
     }
 }

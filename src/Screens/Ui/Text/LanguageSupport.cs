@@ -1,6 +1,6 @@
 namespace FiveChairs.Screens;
 
-/// <summary>The fonts and label looks of the language that is shown.</summary>
+/// <summary>The fonts of the language that is shown.</summary>
 public sealed class LanguageSupport(string file)
 {
     private FontGroup[]? _languageFonts;
@@ -30,9 +30,6 @@ public sealed class LanguageSupport(string file)
 
     /// <summary>Takes the group of a language name, or the first group for one that has none.</summary>
     public static void ChangeFont(string language) => Instance?.Change(language);
-
-    /// <summary>The look that the shown language gives to labels of this tag, or null.</summary>
-    public static LabelMaterial? GetOverrideMaterial(string tag) => Instance?.Current?.MaterialOverrides?.GetValueOrDefault(tag);
 
     private void Change(string language)
     {

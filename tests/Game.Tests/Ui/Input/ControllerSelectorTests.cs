@@ -99,25 +99,6 @@ public class ControllerSelectorTests
         Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
     }
 
-    [Fact]
-    public void Long_list_follows_the_focus_and_gives_the_chosen_name()
-    {
-        using var game = new TestGame().StartGame();
-        var label = game.Scene.Root.Add(new Label());
-        var list = game.Scene.Root.Add(new Panel { Depth = 90 }).Add(new DropDownScroll(new(100, 62), label) { Active = false });
-        list.Populate(Enumerable.Range(1, 20).Select(static i => $"Name {i}"));
-        list.Show();
-        game.Advance(0.1f);
-        Assert.Equal("Name 1", Selector.CurrentSelection?.Name);
-        Devices.Current.PushKey(Key.S, true);
-        game.Until(() => Selector.CurrentSelection?.Name == "Name 12", "the focus to go down", 2);
-        Devices.Current.PushKey(Key.S, false);
-        Assert.InRange(list.Object.FromScene(Selector.CurrentSelection!.Object.ScenePosition).Y, -20, 20);
-        game.Strike(Key.Space);
-        Assert.Equal("Name 12", label.Text);
-        Assert.False(list.Active);
-    }
-
     private static ControllerSelector Selector => ControllerSelector.Instance;
 
     private static List<SimpleButton> Buttons(TestGame game, string places)

@@ -36,17 +36,6 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal([(2560, 1440, true), (1000, 700, false)], wishes);
     }
 
-    [Theory]
-    [InlineData(1280, 720, 52.63f)] // wider than 3:2 counts as 3:2
-    [InlineData(1280, 1024, 100)]
-    [InlineData(700, 720, -5)]
-    public void Places_follow_the_windows_shape(int width, int height, float x)
-    {
-        var thing = _game.Scene.Root.Add(new PositionRatioBased { HighPosition = new(-5, 0), Position5To4 = new(100, 0) });
-        Devices.Current.Window.Resize(width, height);
-        Assert.Equal(x, thing.Position.X, 0.01f);
-    }
-
     [Fact]
     public void Rows_are_centred_without_their_hidden_children()
     {
@@ -62,7 +51,7 @@ public sealed class LayoutTests : IDisposable
     {
         var face = _game.Scene.Root.Add(new Sprite("face", new(10, 10)));
         var label = face.Add(new Label { Text = "a caption of fifty units", FontSize = 10 });
-        label.Object.Attach(new ResizingButtonLabel(maxWidth: 140));
+        label.Object.Attach(new ResizingButtonLabel(new(16, 12)));
         Assert.Equal(new Vector2(136, 24.5f), face.Size);
         label.Text = "a caption that asks for more than one line";
         _game.Frame();

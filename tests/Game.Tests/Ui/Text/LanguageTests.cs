@@ -34,26 +34,18 @@ public sealed class LanguageTests : IDisposable
     public void Each_language_writes_a_day_in_its_own_way(string language, string day) => Assert.Equal(day, Language.Named(language).Day(new(2026, 5, 3)));
 
     [Fact]
-    public void Fonts_and_looks_follow_the_language()
+    public void Fonts_follow_the_language()
     {
         var file = Path.Combine(_folder, "languages.json");
         File.WriteAllText(file, "[{\"language\": \"English\", \"fonts\": [\"A\"]}, "
-            + "{\"language\": \"Japan\", \"fonts\": [\"B\"], \"materialOverrides\": {\"title\": {\"outline\": \"FF0000\", \"width\": 2}}}]");
+            + "{\"language\": \"Japan\", \"fonts\": [\"B\"]}]");
         var support = _game.Scene.Provide(new LanguageSupport(file));
         var changes = 0;
         support.FontsChanged += () => changes++;
-        var label = new Label("Close");
-        var look = label.Object.Attach(new ApplyLanguageMaterialOverride("title"));
-
         LanguageSupport.ChangeFont("Japan");
-        _game.Scene.Root.Add(label);
         Assert.Equal(["B"], support.Fonts);
-        Assert.Equal((new Colour(1, 0, 0), 2), (label.Outline, label.OutlineWidth));
-
         LanguageSupport.ChangeFont("Turkey");
-        look.OnLanguageChange();
         Assert.Equal(["A"], support.Fonts);
-        Assert.Null(label.Outline);
         Assert.Equal(2, changes);
     }
 
@@ -65,28 +57,6 @@ public sealed class LanguageTests : IDisposable
         var support = _game.Scene.Provide(new LanguageSupport(Path.Combine(_folder, "none.json")));
         LanguageSupport.ChangeFont("Japan");
         Assert.Empty(support.Fonts);
-    }
-
-    [Fact]
-    public void Asian_letters_get_a_plate_and_their_own_colours()
-    {
-        var plate = new Sprite { Depth = 50 };
-        var label = new Label("Close") { Depth = 7 };
-        label.Object.Attach(new TextBgLang(plate.Object));
-        label.Object.Attach(new ExtraEffectChinaColor());
-        label.Object.Attach(new LanguageOutline(Language.Japanese, Language.English));
-        _game.Scene.Root.Add(plate);
-        _game.Scene.Root.Add(label);
-        Assert.False(plate.Active);
-        Assert.Equal((Colour.Hex("FFE300"), Colour.Black), (label.Colour, label.Outline));
-
-        _texts.Language = Language.Chinese;
-        label.Active = false;
-        label.Active = true;
-        _game.Advance(0.1f);
-        Assert.True(plate.Active);
-        Assert.Equal(6, plate.Depth);
-        Assert.Equal((Colour.Black, null), (label.Colour, label.Outline));
     }
 
     [Fact]

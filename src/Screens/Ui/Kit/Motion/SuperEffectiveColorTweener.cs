@@ -1,12 +1,12 @@
 namespace FiveChairs.Screens;
 
-/// <summary>A rainbow flash for what hits especially well.</summary>
-public sealed class SuperEffectiveColorTweener : Component
+/// <summary>A flash of many colours for what hits especially well.</summary>
+/// <param name="colours">Without any it is a rainbow.</param>
+public sealed class SuperEffectiveColorTweener(float stepSeconds = 0.1f, params IReadOnlyList<Colour> colours) : Component
 {
-    private const float StepSeconds = 0.1f;
     private const int Rounds = 3;
 
-    private static readonly Colour[] Colours =
+    private static readonly Colour[] Rainbow =
         [Colour.Hex("FFFA88"), Colour.Hex("88FF9C"), Colour.Hex("88F9FF"), Colour.Hex("C488FF"), Colour.Hex("FF9588")];
 
     public override void Start() => Run(Tween());
@@ -14,10 +14,11 @@ public sealed class SuperEffectiveColorTweener : Component
     private IEnumerator<Wait> Tween()
     {
         var widget = Get<Widget>();
-        for (var i = 0; i < Colours.Length * Rounds; i++)
+        var shown = colours.Count > 0 ? colours : Rainbow;
+        for (var i = 0; i < shown.Count * Rounds; i++)
         {
-            widget.Colour = Colours[i % Colours.Length];
-            yield return Wait.Seconds(StepSeconds);
+            widget.Colour = shown[i % shown.Count].WithAlpha(widget.Alpha);
+            yield return Wait.Seconds(stepSeconds);
         }
     }
 }
