@@ -25,6 +25,7 @@ public sealed partial class TestGame
         File.WriteAllLines(Path.Combine(folder, Texts.DefaultSheet + ".csv"), ["key,en"]); // screens may ask meanwhile
         File.WriteAllLines(Path.Combine(folder, sheet + ".csv"), rows);
         Scene.Provide(new Texts(new TextFolder(folder)));
+        Expected.Add("content/texts/"); // which lacks all others
     }
 
     // Another thread may still write there for a moment.

@@ -96,9 +96,13 @@ public sealed partial class TestGame : IDisposable
 
     private void Listen(LogLevel level, string line)
     {
-        if (level != LogLevel.Info)
+        if (level != LogLevel.Info && !IsOfInvention(line))
             _complaints.Add(line);
     }
+
+    // What a test makes up, such as a quest, has no texts. Those of the screens must be there.
+    private static bool IsOfInvention(string line) =>
+        line.StartsWith("content/texts/", StringComparison.Ordinal) && !line.StartsWith($"content/texts/{Texts.DefaultSheet} ", StringComparison.Ordinal);
 
     private sealed class Host : Component;
 }

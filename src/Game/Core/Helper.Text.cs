@@ -6,7 +6,7 @@ public static partial class Helper
 
     /// <summary>The fallback when the key has no text.</summary>
     public static string Translate(string key, string fallback) =>
-        Texts.Current.Get(key) is { Length: > 0 } text && !Texts.IsMissing(text) ? text : fallback;
+        Texts.Current.Has(key) && Texts.Current.Get(key) is { Length: > 0 } text ? text : fallback;
 
     /// <summary>The age of a date in English words.</summary>
     public static string GetHowLongAgo(DateTime date)

@@ -40,6 +40,12 @@ public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts
 
     private IEnumerable<string> RowProblems(string key, string text)
     {
+        if (text.StartsWith("[Roll]", StringComparison.Ordinal))
+        {
+            return DungeonEventsContainer.Pieces(text) is [_, nameof(AttributeRollType.Body) or nameof(AttributeRollType.Mind) or nameof(AttributeRollType.Senses), var needed] && int.TryParse(needed, out var count) && count > 0
+                ? [] : [$"\"{key}\" is \"{text}\"; name the attribute and how many must succeed, as in \"[Roll][Mind][1]\""];
+        }
+
         var isRule = key.EndsWith("_Reward", StringComparison.Ordinal) || key.EndsWith("_Attributes", StringComparison.Ordinal) || key.Contains("_Endroom_", StringComparison.Ordinal);
         if (!isRule || !text.StartsWith('['))
             return [];

@@ -3,8 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Something in a place's background that comes with one quest and goes with another.</summary>
 public sealed class QuestRequiredEffect
 {
-    /// <summary>Its name in the background.</summary>
-    [Authored("effect")]
+    /// <summary>The picture that is laid over the place's own.</summary>
+    [Authored("effect"), Refers("art")]
     public string BgEffectName { get; set; } = "";
 
     [Authored("shownBy"), Refers("quests")]

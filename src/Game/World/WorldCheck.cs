@@ -5,8 +5,12 @@ namespace FiveChairs.Game;
 public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<string, bool> hasSprite)
 {
     private const string MenuPlace = Journey.MenuPlace;
+    private const string BossHint = "Hint";
 
     private IReadOnlyList<Place> Places => content.Load<Place>("places");
+
+    private HashSet<string> Things => field ??=
+        [.. content.Load<Item>("items").Concat(content.Load<CharmStone>("charm-stones")).Concat(content.Load<NewCharm>("charms")).Select(static thing => thing.Name)];
 
     public ContentCheck AddTo(ContentCheck check) => check
         .Things<Campaign>("campaigns", CampaignProblems)
@@ -18,7 +22,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         .Things<CharacterClass>("classes", type => Missing("Characters", type.Name))
         .Things<CharacterRace>("races", race => Missing("Characters", race.RaceName))
         .Things<PlayerCharacter>("players", player => Missing("Characters", player.Name)
-            .Concat(Undrawn($"back-{player.BaseSpriteName}-fill", $"face-{player.BaseSpriteName}-fill")));
+            .Concat(Undrawn($"back-{player.BaseSpriteName}-fill", $"face-{player.BaseSpriteName}-fill")))
+        .Rule(BossLines);
 
     private IEnumerable<string> CampaignProblems(Campaign campaign)
     {
@@ -50,10 +55,25 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
         if (place.Elements.CanBattle && place.Monsters.Count == 0 && !place.CanFightAllEnemiesInEnemiesList)
             yield return "a place with battles needs monsters";
-        foreach (var secret in place.Secrets.Where(static secret => secret.SecretKey.Length == 0))
-            yield return $"a secret of type {secret.Type} has no key";
+        foreach (var problem in place.Secrets.SelectMany(SecretProblems))
+            yield return problem;
         foreach (var (before, after) in place.Secrets.Zip(place.Secrets.Skip(1)).Where(static pair => pair.First.SuccessRate > pair.Second.SuccessRate))
             yield return $"secret \"{after.SecretKey}\" takes fewer clues than \"{before.SecretKey}\" and must stand before it";
+    }
+
+    // What can't be taken would be searched for again and again, for gold.
+    private IEnumerable<string> SecretProblems(Secret secret)
+    {
+        if (secret.SecretKey.Length == 0)
+            return [$"a secret of type {secret.Type} has no key"];
+        string[] problems = secret.Type switch
+        {
+            Secret.SecretType.gold when secret.Amount < 1 => [$"secret \"{secret.SecretKey}\" needs an amount of gold"],
+            Secret.SecretType.treasure when !Things.Contains(secret.Parameter) => [$"secret \"{secret.SecretKey}\" finds \"{secret.Parameter}\", which is not in content/items"],
+            Secret.SecretType.gold or Secret.SecretType.treasure or Secret.SecretType.recipe => [],
+            _ => [$"secret \"{secret.SecretKey}\" is a {secret.Type}, which nobody can find: make it treasure, recipe or gold"],
+        };
+        return problems.Concat(Missing("Places", $"Secret_Name_{secret.SecretKey}", secret.SecretDescriptionKey));
     }
 
     private IEnumerable<string> MonsterProblems(MonsterCharacter monster)
@@ -68,8 +88,27 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
             yield return $"skill \"{skill.Skill}\" has level {skill.Level}, must be 1 or more";
         foreach (var condition in monster.CriticalConditionList.Where(static condition => condition.Level < 1))
             yield return $"condition \"{condition.Condition}\" has level {condition.Level}, must be 1 or more";
-        foreach (var problem in Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}").Concat(Undrawn(monster.BaseSpriteName)))
+        foreach (var problem in Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}", $"Monster_Type_{monster.MonsterType}")
+            .Concat(monster.ShowInMonsterManual ? Missing("Monsters", $"Monster_Desc_{monster.Name}") : []).Concat(Undrawn(monster.BaseSpriteName)))
+        {
             yield return problem;
+        }
+    }
+
+    private IEnumerable<ContentProblem> BossLines()
+    {
+        const string sheet = "Monsters";
+        var moments = Enum.GetNames<BossMoment>().Append(BossHint).Select(static moment => $"Boss_{moment}_").ToList();
+        var classes = content.Load<CharacterClass>("classes").Where(static type => type.IsBoss).Select(static type => type.Name).ToHashSet();
+        var villains = content.Load<Quest>("quests").Select(static quest => quest.BattleNames.FirstOrDefault()).Concat(Places.OfType<Dungeon>().SelectMany(static dungeon => dungeon.DungeonBoss)).ToHashSet();
+        var speakers = content.Load<MonsterCharacter>("monsters")
+            .Where(monster => monster.IsEndBoss || monster.IsDragon || monster.IsKingCookie || classes.Contains(monster.ClassName) || (monster.IsElite && villains.Contains(monster.Name)))
+            .Select(static monster => monster.Name).ToHashSet();
+        return from key in texts.Sheet(sheet)?.Keys ?? []
+               where key.StartsWith("Boss_", StringComparison.Ordinal)
+               let moment = moments.Find(moment => key.StartsWith(moment, StringComparison.Ordinal))
+               where moment is null || !speakers.Contains(key[moment.Length..])
+               select new ContentProblem(Path.Combine(content.Root, "texts", sheet), 0, $"\"{key}\" is never said: no boss of that name has such a moment");
     }
 
     private IEnumerable<string> QuestProblems(Quest quest)

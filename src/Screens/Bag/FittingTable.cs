@@ -110,7 +110,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             }
 
             var (now, then) = comparison.TotalsLike(attribute, item);
-            yield return new(line.SpriteName, ItemStatsDisplay.WithoutNumber(attribute), Worth(now), Worth(then), change);
+            yield return new(line.SpriteName, attribute.NameAlone, Worth(now), Worth(then), change);
         }
     }
 

@@ -60,7 +60,7 @@ public sealed partial class ItemStatsDisplay
 
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = attribute.NameAlone, IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
         return lines;
     }
 
@@ -138,18 +138,6 @@ public sealed partial class ItemStatsDisplay
                 lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = Texts.Current.Get(key, parameters: attribute.Description) });
             }
         }
-    }
-
-    /// <summary>Its name, for where the number stands beside it.</summary>
-    public static string WithoutNumber(ItemAttribute attribute)
-    {
-        var texts = Texts.Current;
-        var key = $"Item_{attribute.Type}_Name";
-        if (texts.Has(key, "DynamicDescriptions"))
-            return texts.Get(key, "DynamicDescriptions");
-        // Most are told as a number and a name.
-        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0\u00A0%", "", StringComparison.Ordinal).Replace("%0", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
-        return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
     }
 
     private static bool IsWorthALine(ItemAttribute attribute) => ItemAttribute.GetValueType(attribute.Type) switch

@@ -11,7 +11,7 @@ public static class GameCheck
         var texts = new TextFolder(Path.Combine(folder, "texts"));
         var skills = content.Load<Skill>("skills").ToDictionary(static skill => skill.Name);
         var check = new ContentCheck(content)
-            .Things<Skill>("skills", skill => [.. skill.Problems(skills.GetValueOrDefault), .. SkillNames(texts, skill)])
+            .Things<Skill>("skills", skill => [.. skill.Problems(skills.GetValueOrDefault), .. SkillTexts(texts, skill)])
             .Things<Effect>("effects", static effect => effect.Problems())
             .Things<Weather>("weather", static weather => weather.Problems())
             .Things<PlaceScenery>("scenery")
@@ -32,11 +32,20 @@ public static class GameCheck
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
     }
 
-    // One that only follows another has a name too: dice and the log tell it.
-    private static IEnumerable<string> SkillNames(TextFolder texts, Skill skill)
+    private static IEnumerable<string> SkillTexts(TextFolder texts, Skill skill)
     {
-        if (texts.Sheet("Skills")?.Has($"Skill_Name_{skill.Name}") != true)
+        if (texts.Sheet("Skills") is not { } sheet)
+            yield break;
+        // One that only follows another has a name too: dice and the log tell it.
+        if (!sheet.Has($"Skill_Name_{skill.Name}"))
             yield return $"content/texts/Skills.csv lacks its name, \"Skill_Name_{skill.Name}\"";
+        if (skill.ActivatedViaCallback)
+            yield break;
+        var isOfParty = sheet.Has($"Skill_{skill.Name}");
+        if (!isOfParty && !sheet.Has($"Skill_Monster_{skill.Name}"))
+            yield return $"content/texts/Skills.csv lacks what it does: \"Skill_{skill.Name}\", or \"Skill_Monster_{skill.Name}\" when only monsters have it";
+        if (isOfParty && skill.MaxLevel > 1 && !sheet.Has($"Skill_Upgrade_{skill.Name}"))
+            yield return $"content/texts/Skills.csv lacks what its next level adds, \"Skill_Upgrade_{skill.Name}\"";
     }
 
     private static List<ContentProblem> Languages(string folder, TextFolder texts, Func<string, bool> hasSprite)

@@ -17,8 +17,8 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private const float RowHeight = -48; // between the board and the party's hats
 
-    // Each has its own place, so that nothing ever moves. What most places have stands in the middle.
-    private static readonly MasterOffer[][] Columns =
+    /// <summary>Each offer has its own place, so that nothing ever moves. What most places have stands in the middle.</summary>
+    public static IReadOnlyList<MasterOffer[]> Columns { get; } =
     [
         [MasterOffer.Tavern],
         [MasterOffer.Crafting],
@@ -187,7 +187,7 @@ public sealed partial class MasterMainMenu : GameScreen
         // In dungeons and encounters there are two or three, and none comes later.
         var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || _buttons[MasterOffer.SecretEncounter].Active;
         for (var i = 0; i < _shown.Count; i++)
-            _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Length);
+            _shown[i].Position = PlaceOf(isShort ? i : ColumnOf(_shown[i]), isShort ? _shown.Count : Columns.Count);
 
         // Whoever holds an arrow key stops at the row's end, instead of on the chair below; in the row of chairs it is the same.
         var row = LeadAlong(_shown);
@@ -210,7 +210,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private static Vector2 PlaceOf(int column, int columns) => new(CenteringLayoutGroup.PlaceOf(column, columns, MasterMenuButton.TokenSize.X + Gap), RowHeight);
 
-    private static int ColumnOf(MasterMenuButton button) => Array.FindIndex(Columns, column => column.Contains(button.Offer));
+    private static int ColumnOf(MasterMenuButton button) => Columns.Index().First(column => column.Item.Contains(button.Offer)).Index;
 
     /// <summary>A new campaign with its first party.</summary>
     [Setup("village")]

@@ -7,8 +7,10 @@ public sealed class Texts(TextFolder folder)
 {
     public const string DefaultSheet = "Interface";
 
-    /// <summary>Part of every answer to a key that doesn't exist. Numbered series end that way, so asking is cheap and silent.</summary>
+    /// <summary>Part of every answer to a key that doesn't exist.</summary>
     public const string Missing = "#!#";
+
+    private readonly HashSet<string> _missed = [];
 
     public static Texts Current => Scene.Current.Service<Texts>();
 
@@ -29,6 +31,7 @@ public sealed class Texts(TextFolder folder)
     public static bool IsMissing(string text) => text.Contains(Missing, StringComparison.Ordinal);
 
     /// <summary>The text of a key, with {0}, {1} ... replaced by the parameters; English where the language has none.</summary>
+    /// <remarks>Whoever asks for a text that there needn't be, such as the next of a series, first asks <see cref="Has"/>: an unknown key is warned of, once.</remarks>
     /// <returns>A text with <see cref="Missing"/> for an unknown key, an empty one for an unknown sheet.</returns>
     public string Get(string key, string sheet = DefaultSheet, params ReadOnlySpan<object?> parameters)
     {
@@ -37,7 +40,12 @@ public sealed class Texts(TextFolder folder)
         var language = Language;
         var text = texts.Find(key, language.Column);
         if (text is null)
+        {
+            if (_missed.Add($"{sheet}/{key}"))
+                Log.Warning($"content/texts/{sheet} lacks \"{key}\"");
             return Missing + key;
+        }
+
         if (text.Length == 0)
         {
             text = texts.Find(key, Language.English.Column) ?? "";

@@ -70,7 +70,7 @@ public class ItemStatsTests
         foreach (var language in Language.All)
         {
             Texts.Current.Language = language;
-            Assert.DoesNotContain("%", ItemStatsDisplay.WithoutNumber(new() { Type = ItemAttributeType.ExtraXP }), StringComparison.Ordinal);
+            Assert.DoesNotContain("%", new ItemAttribute { Type = ItemAttributeType.ExtraXP }.NameAlone, StringComparison.Ordinal);
         }
     }
 

@@ -56,6 +56,14 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void Every_offer_has_a_place_in_the_row_and_the_row_fits_the_table()
+    {
+        // An encounter is offered with two or three others, in a row of their own.
+        Assert.Equal(Enum.GetValues<MasterOffer>().Where(static offer => offer != MasterOffer.SecretEncounter), MasterMainMenu.Columns.SelectMany(static column => column).Order());
+        Assert.InRange(MasterMainMenu.Columns.Count * MasterMenuButton.TokenSize.X, 0, Units.Width);
+    }
+
+    [Fact]
     public void In_winter_snow_lies_on_the_buttons()
     {
         using var game = new TestGame().StartCampaign();

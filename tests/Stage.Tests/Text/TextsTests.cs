@@ -58,7 +58,7 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
-    public void A_missing_key_is_marked_and_a_missing_sheet_is_empty()
+    public void A_missing_key_is_marked_and_told_once_and_a_missing_sheet_is_empty()
     {
         var texts = Given("Interface", "key,en\nQuest_1,Go\nEmpty,\n");
 
@@ -68,7 +68,8 @@ public sealed class TextsTests : IDisposable
         Assert.Equal("", texts.Get("Empty"));
         Assert.Equal("", texts.Get("Quest_1", "Nowhere"));
         Assert.Equal("", texts.Get("Quest_1", "../Interface"));
-        Assert.Empty(_log);
+        Assert.True(Texts.IsMissing(texts.Get("Quest_2")));
+        Assert.Equal(["content/texts/Interface lacks \"Quest_2\""], _log);
     }
 
     [Fact]

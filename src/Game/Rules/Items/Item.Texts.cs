@@ -21,9 +21,10 @@ public partial class Item
     {
         get
         {
-            var text = Texts.Current.Get($"Item_Description_{Name}", Sheet);
-            if (Texts.IsMissing(text))
+            var key = $"Item_Description_{Name}";
+            if (!Texts.Current.Has(key, Sheet))
                 return null;
+            var text = Texts.Current.Get(key, Sheet);
             return this is NewCharm { EnchantAttribute: var gift } && text.Contains("{0}", StringComparison.Ordinal)
                 ? text.Replace("{0}", ItemAttribute.GetFontSprite(gift.Type) + gift.Description, StringComparison.Ordinal)
                 : text;

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>One stat of an item or a piece of furniture; its type decides which of its values counts.</summary>
 public sealed partial class ItemAttribute
 {
+    private const string Sheet = "DynamicDescriptions";
+
     public ItemAttributeType Type { get; set; }
 
     public bool BoolValue { get; set; }
@@ -50,11 +52,24 @@ public sealed partial class ItemAttribute
         ? buff.ShortDescription
         : WithEnd(Describe(Type == ItemAttributeType.Range && IntValue >= Item.WholeTableRange ? "Item_RangeAll" : $"Item_{Type}"));
 
+    /// <summary>For where its number stands beside it: "{0}% damage" is "Damage".</summary>
+    public string NameAlone
+    {
+        get
+        {
+            var (texts, key) = (Texts.Current, $"Item_{Type}");
+            if (texts.Has(key + "_Name", Sheet))
+                return texts.Get(key + "_Name", Sheet);
+            var name = texts.Get(key, Sheet, GetValueType(Type) == ValueType.String ? StringValue : "", SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
+            return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
+        }
+    }
+
     public string ShortDescription => Type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
 
     /// <summary>Says where it ends, if the party's bonuses of its kind do.</summary>
     public string WithEnd(string text) => Party.EndOf(Type) is not { } end ? text : Texts.Current.Get(
-        "Item_WithEnd", "DynamicDescriptions", text, GetValueType(Type) == ValueType.Float ? Texts.Current.Language.Percent($"{end * 100:0}") : $"{end}");
+        "Item_WithEnd", Sheet, text, GetValueType(Type) == ValueType.Float ? Texts.Current.Language.Percent($"{end * 100:0}") : $"{end}");
 
     public ItemAttribute Clone() => (ItemAttribute)MemberwiseClone();
 
@@ -80,7 +95,7 @@ public sealed partial class ItemAttribute
         ? value.ToString("+#;-#;0")
         : (value < 0 ? "" : "+") + Helper.NumberToHuman(value);
 
-    private string Describe(string key) => Texts.Current.Get(key, "DynamicDescriptions", Value, SubjectName);
+    private string Describe(string key) => Texts.Current.Get(key, Sheet, Value, SubjectName);
 
     public enum ValueType
     {

@@ -1,3 +1,5 @@
+using static FiveChairs.Game.ItemAttributeType;
+
 namespace FiveChairs.Game;
 
 /// <summary>What things to wear are good for: whom they help, and how much.</summary>
@@ -22,10 +24,10 @@ public static class Usefulness
     // Gold, lessons and quiet nights: nobody hits harder for them.
     private static readonly HashSet<ItemAttributeType> BesideFights =
     [
-        ItemAttributeType.ExtraGold, ItemAttributeType.GroupGoldBonus, ItemAttributeType.ExtraXP, ItemAttributeType.GroupXPBonus, ItemAttributeType.IncreaseSellingPrice,
-        ItemAttributeType.ShopLevelBonus, ItemAttributeType.BestiaryXpBonus, ItemAttributeType.CharmsAsItemDrops, ItemAttributeType.BetterItemDropBonus,
-        ItemAttributeType.ReplenishConsumable, ItemAttributeType.DungeonCamping, ItemAttributeType.TravelCost, ItemAttributeType.IncreasedSecretEncounterChance,
-        ItemAttributeType.BonusToTravelRoll, ItemAttributeType.BonusToRestRoll, ItemAttributeType.BonusToInvestigateRoll, ItemAttributeType.BonusToEscapeRoll,
+        ExtraGold, GroupGoldBonus, ExtraXP, GroupXPBonus, IncreaseSellingPrice,
+        ShopLevelBonus, BestiaryXpBonus, CharmsAsItemDrops, BetterItemDropBonus,
+        ReplenishConsumable, DungeonCamping, TravelCost, IncreasedSecretEncounterChance,
+        BonusToTravelRoll, BonusToRestRoll, BonusToInvestigateRoll, BonusToEscapeRoll,
     ];
 
     /// <summary>What it would do for a member, in points of damage or so.</summary>
@@ -54,65 +56,78 @@ public static class Usefulness
         var isCaster = IsCaster(member);
         return attribute.Type switch
         {
-            ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
-            ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
-            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * (isCaster ? 1 : 0.7f), // whoever strikes ends a fight sooner with a better weapon
-            ItemAttributeType.Body or ItemAttributeType.Senses or ItemAttributeType.Mind => attribute.ValueAsFloat * PointOf(attribute.Type, member),
-            ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
-            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.05f),
-            ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
-            ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
-            ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * BlowOf(member),
-            ItemAttributeType.SpellDamageBonusPercentage => attribute.ValueAsFloat * member.Skills.Sum(SpellDamageOf),
+            Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
+            SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
+            ResistDamage => attribute.ValueAsFloat * (isCaster ? 1 : 0.7f), // whoever strikes ends a fight sooner with a better weapon
+            Body or Senses or Mind => attribute.ValueAsFloat * PointOf(attribute.Type, member),
+            ExtraHP => attribute.ValueAsFloat * 0.1f,
+            ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.05f),
+            Critical => attribute.ValueAsFloat * 0.4f,
+            Initiative => attribute.ValueAsFloat * 0.8f,
+            DamagePercentage or DRPercentage => attribute.ValueAsFloat * BlowOf(member),
+            SpellDamageBonusPercentage => attribute.ValueAsFloat * member.Skills.Sum(SpellDamageOf),
             // Spells steal nothing.
-            ItemAttributeType.HpSteal => attribute.ValueAsFloat * BlowOf(member) * (isCaster ? 0.2f : 0.8f),
-            ItemAttributeType.MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.2f : 0.3f),
-            ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
-            ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
-            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 12, // few are dragons, or weak to something
-            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
-            ItemAttributeType.GroupGoldBonus or ItemAttributeType.GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
-            ItemAttributeType.LifeSaver => BlowOf(member) * 0.25f, // one more hit, whenever it would be the last
-            ItemAttributeType.Reroll or ItemAttributeType.PreventEnvironmentEffects => BlowOf(member) * 0.05f,
-            ItemAttributeType.CanAttackBackRow => BlowOf(member) * 0.05f, // the front row has to fall anyway
-            ItemAttributeType.AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
-            ItemAttributeType.DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
-            ItemAttributeType.DoubleMp => member.MaxMP * (isCaster ? 0.08f : 0.03f) / (member.DoubleMp ? 2 : 1),
-            ItemAttributeType.SuperVulnerability => BlowOf(member) * 0.3f, // half as much again, whenever it isn't a plain blow
-            ItemAttributeType.AlwaysRollMax => BlowOf(member) * 0.15f,
-            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
-            ItemAttributeType.HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
+            HpSteal => attribute.ValueAsFloat * BlowOf(member) * (isCaster ? 0.2f : 0.8f),
+            MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.2f : 0.3f),
+            ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
+            ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
+            AttackBonusToDragon or SuperEffectiveBonus => attribute.ValueAsFloat * BlowOf(member) / 12, // few are dragons, or weak to something
+            ExtraGold or IncreaseSellingPrice or ReplenishConsumable => attribute.ValueAsFloat * BlowOf(member) * 0.8f,
+            GroupGoldBonus or GroupXPBonus => attribute.ValueAsFloat * BlowOf(member) * 0.5f,
+            LifeSaver => BlowOf(member) * 0.25f, // one more hit, whenever it would be the last
+            Reroll or PreventEnvironmentEffects => BlowOf(member) * 0.05f,
+            CanAttackBackRow => BlowOf(member) * 0.05f, // the front row has to fall anyway
+            AlwaysFullDamage => (member.AttackMax - member.AttackMin) / 2f,
+            DoubleHp => member.MaxHP * (member.DoubleHp ? 0.025f : 0.05f),
+            DoubleMp => member.MaxMP * (isCaster ? 0.08f : 0.03f) / (member.DoubleMp ? 2 : 1),
+            SuperVulnerability => BlowOf(member) * 0.3f, // half as much again, whenever it isn't a plain blow
+            AlwaysRollMax => BlowOf(member) * 0.15f,
+            IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
+            HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.
-            ItemAttributeType.ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
+            ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
             // What a people gives is given again: humans get nothing of it.
-            ItemAttributeType.BonusToRacialAttribute when member.CharacterRace is { } people => attribute.ValueAsFloat
-                * ((people.Body * PointOf(ItemAttributeType.Body, member)) + (people.Senses * PointOf(ItemAttributeType.Senses, member)) + (people.Mind * PointOf(ItemAttributeType.Mind, member))),
-            ItemAttributeType.AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
+            BonusToRacialAttribute when member.CharacterRace is { } people => attribute.ValueAsFloat
+                * ((people.Body * PointOf(Body, member)) + (people.Senses * PointOf(Senses, member)) + (people.Mind * PointOf(Mind, member))),
+            AttackBonusToCondition => attribute.ValueAsFloat * BlowOf(member),
             // Luck comes when it wants to: whoever can have armour for it stands more safely.
-            ItemAttributeType.DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.4f,
-            ItemAttributeType.DamageRedirect => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.5f, // a monster gets it
-            ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
-            ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
-            ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.3f),
-            ItemAttributeType.EnemyResistDamage => attribute.ValueAsFloat * -0.6f * Party.Current.Players.Count, // less of it is better, and all gain from it
-            ItemAttributeType.EnemyRollPenalty => attribute.ValueAsFloat * -Pip * BlowOf(member) * Known(member, static skill => skill.Condition is not null),
-            ItemAttributeType.ExtraSkillDuration => attribute.ValueAsFloat * 0.14f * BlowOf(member) * Known(member, static skill => skill.Duration > 0),
-            ItemAttributeType.ConditionSoak or ItemAttributeType.ImmuneToStun or ItemAttributeType.ImmuneToConfusion => BlowOf(member) * 0.05f,
-            ItemAttributeType.BestiaryXpBonus => attribute.FloatValue * Pip * BlowOf(member),
-            ItemAttributeType.DungeonCamping => Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) ? 0 : BlowOf(member) * 0.1f, // one tent is enough
-            ItemAttributeType.DamageRange => 0, // luck, or none
-            ItemAttributeType.BonusToInvestigateRoll => attribute.ValueAsFloat * BlowOf(member) * 0.04f, // gold lies about everywhere
-            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.4f,
-            ItemAttributeType.Threat => 0, // some want it, some don't
-            _ => BlowOf(member) * (ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat, -4, 4) * Pip : Immunity),
+            DamageNullify => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.4f,
+            DamageRedirect => attribute.ValueAsFloat * BlowOf(member) * MonsterBlow * 0.5f, // a monster gets it
+            HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
+            RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
+            UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.3f),
+            EnemyResistDamage => attribute.ValueAsFloat * -0.6f * Party.Current.Players.Count, // less of it is better, and all gain from it
+            EnemyRollPenalty => attribute.ValueAsFloat * -Pip * BlowOf(member) * Known(member, static skill => skill.Condition is not null),
+            ExtraSkillDuration => attribute.ValueAsFloat * 0.14f * BlowOf(member) * Known(member, static skill => skill.Duration > 0),
+            ConditionSoak or ImmuneToStun or ImmuneToConfusion => BlowOf(member) * 0.05f,
+            BestiaryXpBonus => attribute.FloatValue * Pip * BlowOf(member),
+            DungeonCamping => Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) ? 0 : BlowOf(member) * 0.1f, // one tent is enough
+            DamageRange => 0, // luck, or none
+            BonusToInvestigateRoll => attribute.ValueAsFloat * BlowOf(member) * 0.04f, // gold lies about everywhere
+            BonusToSkillCosts => attribute.ValueAsFloat * -0.4f,
+            Threat => 0, // some want it, some don't
+            // A little of anything is better than nothing.
+            Heal or RecoverMana or ExtraXP or Resurrect or ExtraXpWhenUsed or Lucky or ExtraPotionEffect or LessBlacksmithCost or LessResurrectCost
+                or IncreaseOneSkill or MysteryItem or CauseCondition or HealHpOnAttack or HealMpOnAttack or IncreasedSecretEncounterChance
+                or HealHpAfterBattle or HealMpAfterBattle or Nothing or TravelCost or BonusToTravelRoll or BonusToRestRoll or BonusToEscapeRoll
+                or ExtraEnemyCount or BetterItemDropBonus or DealDamage or ItemAttributeType.Range or SpreadCondition or BonusToResistRoll or SuddenDeathLessCondition
+                or AdjancentEnemiesToAllEnemies or BattleGoldXpBonusOnFirstRound or BonusToConditionResistRoll or StartOfBattleConfusionBoth
+                or DoubleBestiaryBonusDamage or Delevel or Freeze or CriticalPercentage or InitiativePercentage or ThreatPercentage
+                or UseMpForBasicAttackDamagePercentage or ReduceConditionValues or ThrowSnowball or BonusToRacialAttribute
+                => BlowOf(member) * Math.Clamp(attribute.ValueAsFloat, -4, 4) * Pip,
+            ImmuneToBurn or ImmuneToPoison or ImmuneToRage or ImmuneToWeakness or ImmuneToWound or RandomHealth or RandomMana or ArmorPiercing
+                or CharmsAsItemDrops or ImmuneToDelevel or ImmuneToFreeze or ImmuneToNerf or Nerf or FearAll or Mark or GrantTimedBuff
+                or TauntEnemyType or ImmuneToExhaust or ImmuneToToothache or AddsTerrainEffect or ImmuneToTaunt
+                => BlowOf(member) * Immunity,
+            _ => throw new InvalidOperationException($"What is {attribute.Type} good for? Say it here."),
         };
     }
 
     /// <summary>One more of an attribute.</summary>
     private static float PointOf(ItemAttributeType type, PlayerCharacter member) => type switch
     {
-        ItemAttributeType.Body => 5 + (member.Level * 1.2f), // health grows with both
-        ItemAttributeType.Mind => IsCaster(member) ? 5 + (member.Level * 0.8f) : 3,
+        Body => 5 + (member.Level * 1.2f), // health grows with both
+        Mind => IsCaster(member) ? 5 + (member.Level * 0.8f) : 3,
         _ => 5,
     };
 

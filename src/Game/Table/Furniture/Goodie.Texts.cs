@@ -29,9 +29,8 @@ public sealed partial class Goodie
         given.FloatValue += more;
         foreach (var key in (string[])[$"{Name}_Level{level}", $"{Name}_Effect"])
         {
-            var text = Texts.Current.Get(key, Sheet, given.Value, given.IntValue);
-            if (!Texts.IsMissing(text))
-                return given.WithEnd(text);
+            if (Texts.Current.Has(key, Sheet))
+                return given.WithEnd(Texts.Current.Get(key, Sheet, given.Value, given.IntValue));
         }
 
         return given.Description;

@@ -179,9 +179,8 @@ public sealed class FightStrip : Component
     {
         // The king comes in pieces, but speaks as one.
         var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
-        var remark = Texts.Current.Get($"Boss_{moment}_{name}", "Monsters");
-        if (remark.Contains(Texts.Missing, StringComparison.Ordinal))
-            remark = "";
+        var line = $"Boss_{moment}_{name}";
+        var remark = Texts.Current.Has(line, "Monsters") ? Texts.Current.Get(line, "Monsters") : "";
         _small.TakeAway();
         if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
             Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment));

@@ -24,6 +24,7 @@ public sealed class DungeonRoomIcon : Component
     private readonly Sprite _dark;
     private readonly Sprite _sign;
     private readonly Sprite? _mark;
+    private bool _isLifted; // the dark, for whoever was there
 
     public DungeonRoomIcon(DungeonRoom room, string look, DoorSign sign, SimpleButton button)
     {
@@ -67,18 +68,19 @@ public sealed class DungeonRoomIcon : Component
         }
 
         _dark.Active = _sign.Active = !isVisited;
-        if (!isVisited && _dark.Name == "Lifted") // a beaten party was driven out again
+        if (!isVisited && _isLifted) // a beaten party was driven out again
         {
+            _isLifted = false;
             _dark.Object.StopTweens();
             _sign.Object.StopTweens();
-            (_dark.Name, _dark.Position, _dark.Alpha, _sign.Scale) = ("Dark", default, 1, new(SignScale));
+            (_dark.Position, _dark.Alpha, _sign.Scale) = (default, 1, new(SignScale));
         }
     }
 
     /// <summary>Somebody points at it.</summary>
     public void SwingSign()
     {
-        if (!_sign.Active || _dark.Name == "Lifted")
+        if (!_sign.Active || _isLifted)
             return;
         _sign.Object.StopTweens();
         Scene.Current.Tweens.Start(_sign.Object, SwingSeconds, share => _sign.Object.Rotation = share >= 1 ? 0 : Swing * MathF.Sin(share * 2 * MathF.Tau) * (1 - share), realTime: true);
@@ -97,9 +99,9 @@ public sealed class DungeonRoomIcon : Component
     // The sign turns over; then the dark goes like a sheet of paper.
     private void LiftDark()
     {
-        if (_dark.Name == "Lifted")
+        if (_isLifted)
             return;
-        _dark.Name = "Lifted";
+        _isLifted = true;
         _sign.Object.StopTweens();
         _sign.Object.ScaleTo(new(0, SignScale), TurnSeconds, Ease.CubicIn, realTime: true).Landed = () => _sign.Active = false;
         _dark.Object.MoveTo(new(0, LiftHeight), LiftSeconds, realTime: true, delay: TurnSeconds);

@@ -154,7 +154,7 @@ public sealed class TimedBuffTests
 
     private TestGame Start()
     {
-        var game = new TestGame();
+        var game = new TestGame { Expected = { "TimedBuff_" } }; // two of them are made up
         game.Scene.Clock.Calendar = _calendar;
         game.StartGame();
         var library = game.Scene.Find<GameLibrary>() ?? game.Scene.Provide(new GameLibrary());

@@ -275,6 +275,14 @@ public sealed class EquipmentTests
     }
 
     [Fact]
+    public void Whatever_a_thing_gives_is_good_for_something_or_for_nothing()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        Assert.All(Enum.GetValues<ItemAttributeType>(), type => Assert.True(float.IsFinite(Usefulness.WorthOf(new ItemAttribute { Type = type, IntValue = 1, FloatValue = 0.1f }, member))));
+    }
+
+    [Fact]
     public void A_new_shield_takes_the_place_of_the_old_one_and_a_sword_that_of_the_sword()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1), ("Pot Lid", 1));

@@ -8,7 +8,7 @@ public sealed class LanguageTests : IDisposable
 
     public LanguageTests()
     {
-        File.WriteAllText(Path.Combine(_folder, "Interface.csv"), "key,en,ja\nClose,Close,閉じる\nUseItem_Confirm,Use {0}?\n");
+        File.WriteAllText(Path.Combine(_folder, "Interface.csv"), "key,en,ja\nClose,Close,閉じる\nUseItem_Confirm_Title,Use it?\nUseItem_Confirm,Use {0}?\n");
         _texts = _game.Scene.Provide(new Texts(new TextFolder(_folder)));
     }
 
