@@ -63,8 +63,9 @@ public sealed class Clip
         return seconds < Seconds ? seconds : again + ((seconds - again) % (Seconds - again));
     }
 
-    internal double SectionNear(double seconds) =>
-        Score.Sections.MinBy(start => Math.Abs(start - (seconds * SampleRate))) / (double)SampleRate;
+    /// <summary>Where the section begins that comes next; after the last one it is that which the piece goes back to.</summary>
+    internal double SectionAfter(double seconds) =>
+        Score.Sections.Where(start => start > seconds * SampleRate).DefaultIfEmpty(Score.LoopStart).Min() / (double)SampleRate;
 
     internal Score Score => _score?.Value ?? throw new InvalidOperationException($"{Name} is a sound effect, not music");
 }

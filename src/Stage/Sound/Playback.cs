@@ -44,8 +44,8 @@ public sealed class Playback
         }
     }
 
-    /// <summary>The second at which that section of the music begins which is nearest to what is heard now: where it can go on later.</summary>
-    public double NearestSection => Clip.IsHeard ? Clip.SectionNear(Position) : 0;
+    /// <summary>The second at which the next section of the music begins: where it can go on later.</summary>
+    public double NextSection => Clip.IsHeard ? Clip.SectionAfter(Position) : 0;
 
     public bool IsPaused => _pausedAt != null && !_stopped;
 

@@ -47,16 +47,17 @@ public sealed class SpeakerTests : IDisposable
     }
 
     [Theory]
-    [InlineData(2.9, 2)]
-    [InlineData(3.1, 4)]
-    [InlineData(6.9, 2)] // again, without the intro
-    public void Music_can_go_on_with_the_nearest_section(double heard, double section)
+    [InlineData(0.1, 2)]
+    [InlineData(2.1, 4)]
+    [InlineData(5.9, 2)] // the last: again, without the intro
+    [InlineData(6.1, 4)]
+    public void Music_can_go_on_with_the_next_section(double heard, double section)
     {
         var speaker = Speaker(("music/tune", Tune("A |: A A :|"))); // 2 seconds each
         var music = speaker.Play(speaker.Find("tune")!, loop: true);
         Assert.Equal(6, music.Clip.Seconds);
         _now = heard;
-        Assert.Equal(section, music.NearestSection);
+        Assert.Equal(section, music.NextSection);
 
         var later = speaker.Play(music.Clip, loop: true, from: section);
         _now += 1;

@@ -7,6 +7,7 @@ public sealed partial class MediaLibrary
     private Playback? _music;
     private Playback? _rising; // not yet at its full volume
     private Playback? _leaving; // silence follows it
+    private readonly HashSet<string> _fightsHeard = []; // those whose second piece comes next
     private readonly Dictionary<string, double> _heard = []; // seconds into each piece, when another one came
 
     /// <summary>The music now playing, or none.</summary>
@@ -72,10 +73,10 @@ public sealed partial class MediaLibrary
         switch (music)
         {
             case BattleMusic.Easy:
-                PlayMusic("music-battle-easy");
+                PlayFightMusic("music-battle-easy");
                 break;
             case BattleMusic.Hard:
-                PlayMusic("music-battle-hard");
+                PlayFightMusic("music-battle-hard");
                 break;
             case BattleMusic.Boss:
                 PlayMusicWithIntro("music-battle-boss", "music-battle-boss-intro");
@@ -84,6 +85,17 @@ public sealed partial class MediaLibrary
                 PlayMusicWithIntro("music-battle-dragon", "music-battle-dragon-intro");
                 break;
         }
+    }
+
+    // There are so many that each has two pieces, in turn. A fight that follows at once goes on with the same.
+    private static void PlayFightMusic(string piece)
+    {
+        if (Speaker is null)
+            return;
+        var heard = Instance._fightsHeard;
+        if (CurrentMusic?.Clip.Name.StartsWith(piece, StringComparison.Ordinal) != true && !heard.Remove(piece))
+            heard.Add(piece);
+        PlayMusic(heard.Contains(piece) ? piece : piece + "-2");
     }
 
     public static void PlayMenuMusic() => PlayMusic("main-theme");
@@ -114,7 +126,7 @@ public sealed partial class MediaLibrary
         Instance._volumeBeforeHush = value;
     }
 
-    /// <param name="goesOn">With the section that was heard last: whoever comes back from many fights would know the beginning by heart.</param>
+    /// <param name="goesOn">With the section that would have come next: whoever comes back from many fights would know the beginning by heart.</param>
     private void Change(Stage.Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null, bool goesOn = false)
     {
         var isLeaving = _music is not null && _music == _leaving;
@@ -174,7 +186,7 @@ public sealed partial class MediaLibrary
 
     private void Leave(Playback music, float seconds)
     {
-        _heard[music.Clip.Name] = music.NearestSection;
+        _heard[music.Clip.Name] = music.NextSection;
         var from = music.Volume;
         Scene.Current.Tweens.StopAll(music);
         Scene.Current.Tweens.Start(music, seconds, share => music.Volume = from * (1 - share), realTime: true).Landed = () => Forget(music);

@@ -56,13 +56,15 @@ public sealed class MediaLibraryTests : IDisposable
     {
         MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
         var sections = MediaLibrary.CurrentMusic!.Clip.Seconds / 5; // all as long
-        _game.Advance((float)sections * 1.8f);
+        _game.Advance((float)sections * 1.2f);
         MediaLibrary.PlayBattleMusic(BattleMusic.Easy);
         _game.Advance(1);
         MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
         Assert.Equal(2 * sections, MediaLibrary.CurrentMusic!.Position, 2);
         MediaLibrary.PlayBattleMusic(BattleMusic.Easy);
-        Assert.Equal(0, MediaLibrary.CurrentMusic!.Position, 2);
+        Assert.Equal(("music-battle-easy-2", 0), (Music, Math.Round(MediaLibrary.CurrentMusic!.Position, 2))); // not the same as in the last fight
+        MediaLibrary.PlayBattleMusic(BattleMusic.Easy);
+        Assert.Equal("music-battle-easy-2", Music); // more of them came at once
     }
 
     [Fact]
