@@ -32,6 +32,7 @@ public sealed partial class EndingScreen
             fallen.Resurrect(100); // nobody misses this
         if (_skipChat)
         {
+            CinematicsScreen.Show(true);
             _table.Distance = 1;
             _table.PlaceBeast(EveningTable.BeastInGrass);
             rolls.ForEach(_creditText.AddStuff);
@@ -100,6 +101,7 @@ public sealed partial class EndingScreen
     private IEnumerator<Wait> LeaveTable()
     {
         const float seconds = PanSeconds + SlowerPanSeconds;
+        CinematicsScreen.Show(true);
         var pan = Scene.Current.Tweens.Start(_table, seconds, share => _table.Distance = share, Ease.SineInOut);
         yield return Wait.Seconds(seconds * BeastStartsAt);
         _table.SendBeast(EveningTable.BeastInGrass, BeastSeconds);

@@ -14,6 +14,7 @@ public sealed partial class EndingScreen : GameScreen
     public const string PanelName = "Panel-Credits";
 
     private const int SkipDepth = ScreenList.ScreenDepth + 3;
+    private const float ButtonHeight = 16.5f; // in the lower black bar
     private const float HighlightSeconds = 2.5f;
     private const float HighlightFade = 0.5f;
 
@@ -62,6 +63,7 @@ public sealed partial class EndingScreen : GameScreen
         if (!_skipChat)
             ChatManager.AbortTalk();
         _creditText.Clear();
+        CinematicsScreen.Show(false);
         Blackness.Current.FadeTo(0, 0);
         MasterManager.Instance?.IsAvailable = true;
     }
@@ -159,7 +161,7 @@ public sealed partial class EndingScreen : GameScreen
     private SimpleButton AddButton(string method, string look, float width, float fromRight)
     {
         var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = look, Size = new(width, 25) });
-        button.Object.Attach(new EdgeAnchor(new(1, -1), new(fromRight, 19.5f)));
+        button.Object.Attach(new EdgeAnchor(new(1, -1), new(fromRight, ButtonHeight)));
         return button;
     }
 

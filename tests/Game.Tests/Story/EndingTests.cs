@@ -78,6 +78,29 @@ public class EndingTests
     }
 
     [Fact]
+    public void Black_bars_come_in_anew_each_time_and_go_with_the_ending()
+    {
+        using var game = new TestGame().StartCampaign();
+        for (var time = 0; time < 2; time++)
+        {
+            Screens.Trigger(PanelStates.Credits);
+            game.Frame();
+            var (top, bottom) = (Bar("Top"), Bar("Bottom"));
+            Assert.True(top.Bottom > Units.Height / 2f - 1 && bottom.Top < 1 - (Units.Height / 2f), "they begin outside");
+            game.Advance(2);
+            (top, bottom) = (Bar("Top"), Bar("Bottom"));
+            Assert.Equal((Units.Height / 2f, -Units.Height / 2f), (top.Top, bottom.Bottom));
+            Ending.Skip();
+            game.Frame();
+            Assert.False(Panel().Active);
+        }
+
+        static SceneObject Panel() => Screens.GetScreen(CinematicsScreen.PanelName)!; // every game has one
+
+        static Rect Bar(string name) => Rect.Around(Panel().FindNamed(name)!.ScenePosition, Panel().FindNamed(name)!.Get<Sprite>().Size);
+    }
+
+    [Fact]
     public void An_ending_that_was_left_halfway_is_played_again()
     {
         var disk = new MemoryDisk();

@@ -54,6 +54,7 @@ public static class ScreenList
         SearchScreen.Row,
         GameOverScreen.Row,
         EndingScreen.Row,
+        CinematicsScreen.Row,
         CampaignComplete.Row,
         MonsterManualScreen.Row,
         TableLayers.EffectsRow,
