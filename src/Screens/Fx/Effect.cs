@@ -64,6 +64,9 @@ public partial class Effect : ShownEffect, INamed
 
     public bool HasPath => Points.Count > 0;
 
+    /// <summary>How long something flies until it strikes, also where the blow itself doesn't wait for that.</summary>
+    public float FlightSeconds { get; private set; }
+
     public override bool IsScripted => Find<ICustomAnimationEffect>() is not null;
 
     /// <summary>What is wrong with it as a template.</summary>
@@ -73,6 +76,8 @@ public partial class Effect : ShownEffect, INamed
             yield return $"has {Points.Count} points, {Targets.Count} targets, {Times.Count} times and {Easings.Count} easings; each leg needs one of each";
         if (Parts.Count == 0 && Scripts.Count == 0)
             yield return "has no parts, so nobody would see it";
+        foreach (var problem in Scripts.Select(static script => script.Problem).OfType<string>())
+            yield return problem;
     }
 
     public override Routine? Play(Character? target)
@@ -86,6 +91,7 @@ public partial class Effect : ShownEffect, INamed
     public Effect Copy()
     {
         var copy = (Effect)CopyObject();
+        copy.FlightSeconds = Contact;
         copy.Lifetime ??= Parts.Count == 0 ? null : Parts.Max(static part => part.Delay + Math.Max(part.Seconds, part.Scraps.Length > 0 ? Scraps.LifeSeconds : 0));
         foreach (var script in Scripts)
             copy.Object.Attach(script.Make());

@@ -79,6 +79,13 @@ public sealed class EffectScript
     [Authored]
     public bool FadesToBlack { get; set; }
 
+    /// <summary>Boulders, snowflakes, breaths, puffs or flashes.</summary>
+    [Authored]
+    public int HowMany { get; set; }
+
+    public string? Problem => HowMany < 1 && Does is (Script.HardSurfaces or Script.HolidaySpirit or Script.Greenery or Script.BreathIn or Script.Wrath)
+        ? $"{Does} needs howMany" : null;
+
     public Component Make() => Does switch
     {
         Script.PlayAtCaster => new PlayAtCasterCustomAnimationEffect(),

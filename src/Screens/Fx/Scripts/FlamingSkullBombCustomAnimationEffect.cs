@@ -5,7 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>A skull in a collar of flames leaps onto its target, chattering, and goes off.</summary>
 public sealed class FlamingSkullBombCustomAnimationEffect : ScriptedEffect
 {
-    private const float LeapSeconds = 0.45f;
     private const float LeapHeight = 35;
     private const float LowerOnMembers = 12;
 
@@ -13,17 +12,18 @@ public sealed class FlamingSkullBombCustomAnimationEffect : ScriptedEffect
     {
         var from = spot.Seen(caster.Object.ToScene(new(0, 24)));
         var to = spot.Middle - new Vector2(0, spot.IsMember ? LowerOnMembers : 0);
+        var seconds = Effect.FlightSeconds;
         foreach (var picture in (string[])["fx-flame-1", "skull-idle01"])
         {
             var isSkull = picture != "fx-flame-1";
             var part = spot.Put(picture, from, size: isSkull ? 0.8f : 1.1f);
-            part.Leap(to, LeapHeight, LeapSeconds);
+            part.Leap(to, LeapHeight, seconds);
             for (var i = 0; i < 4; i++)
-                part.TurnTo(i % 2 == 0 ? 14 : -14, LeapSeconds / 4).After(LeapSeconds / 4);
+                part.TurnTo(i % 2 == 0 ? 14 : -14, seconds / 4).After(seconds / 4);
             part.Leave();
         }
 
-        yield return Pause(LeapSeconds);
+        yield return Pause(seconds);
         Hit(spot, EffectFamily.Fire);
         MediaLibrary.PlayAudio("explosion");
         spot.Put("fx-burst", to, Spot.Layer.Behind, 1.5f * spot.Size, 30).After(0.08f).Shrink(0.14f);

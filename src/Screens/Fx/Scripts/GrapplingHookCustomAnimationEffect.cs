@@ -5,7 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>A hook on a string holds its target, tight while the die decides. Then it pulls, or the string goes slack.</summary>
 public sealed class GrapplingHookCustomAnimationEffect : ThrowEffect
 {
-    private const float ThrowSeconds = 0.16f;
     private const float PullSeconds = 0.25f;
     private const float StringWidth = 1;
 
@@ -18,9 +17,9 @@ public sealed class GrapplingHookCustomAnimationEffect : ThrowEffect
         var hold = spot.Middle - new Vector2(0, 14 * spot.Size); // its barbs stand up: the face stays free
         var cord = spot.Put("fx-string", default);
         var hook = spot.Put("fx-hook", hand, turn: 0);
-        for (var passed = 0f; passed < ThrowSeconds; passed += spot.Delta)
+        for (var passed = 0f; passed < Effect.FlightSeconds; passed += spot.Delta)
         {
-            Stretch(Vector2.Lerp(hand, hold, Ease.CubicIn.At(passed / ThrowSeconds)));
+            Stretch(Vector2.Lerp(hand, hold, Ease.CubicIn.At(passed / Effect.FlightSeconds)));
             yield return Wait.NextFrame;
         }
 

@@ -5,7 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>Tall grass slides along the table's edge while the table breathes in and out. It needs nobody to begin.</summary>
 public sealed class GreeneryCustomAnimationEffect : ScriptedEffect
 {
-    private const int Breaths = 3;
     private const float BreathSeconds = 0.55f;
     private const float Depth = 0.035f;
     private const float UnitsASecond = 55;
@@ -21,7 +20,7 @@ public sealed class GreeneryCustomAnimationEffect : ScriptedEffect
     {
         var room = new RoomLayers();
         Finally(room.Restore);
-        var seconds = Breaths * BreathSeconds;
+        var seconds = Settings.HowMany * BreathSeconds;
         var count = Dice.Looks.Range(12, 15);
         for (var i = 0; i < count; i++)
         {

@@ -5,7 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>Boulders of crumpled paper fall, bounce once with a thud, and roll off.</summary>
 public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
 {
-    private const int Boulders = 5;
     private const float BetweenSeconds = 0.15f;
     private const float ThudSeconds = 0.1f;
     private const float ThudReach = 2.5f;
@@ -16,7 +15,7 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
 
     // What dice, bars and friends say stays in sight.
     private readonly SceneObject _sky = new("Boulders", new Panel { Depth = ScreenList.HudDepth - 2 });
-    private readonly float[] _landings = new float[Boulders];
+    private float[] _landings = [];
     private SceneObject? _background;
     private float _time;
 
@@ -25,7 +24,8 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
         Object.Add(_sky);
         _background = TableLayers.Background;
         Finally(() => _background?.Position = default);
-        for (var i = 0; i < Boulders; i++)
+        _landings = new float[Settings.HowMany];
+        for (var i = 0; i < _landings.Length; i++)
         {
             var (begin, fall) = (i * BetweenSeconds, Dice.Looks.Range(0.4f, 0.6f));
             _landings[i] = begin + fall;

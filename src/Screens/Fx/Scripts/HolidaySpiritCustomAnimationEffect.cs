@@ -5,7 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>Snowflakes cut from paper sink over the table until the battle is over.</summary>
 public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
 {
-    private const int Count = 14;
     // Over the room, below the monsters and all that is read.
     private const int FallDepth = 9;
     private const float Slowest = 16;
@@ -17,7 +16,7 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
     private const float Way = 285;
     private const float MeltingWay = 14;
 
-    private readonly Flake[] _flakes = new Flake[Count];
+    private Flake[] _flakes = [];
     private float _time;
 
     public override bool IsLasting => true;
@@ -25,14 +24,16 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {
         Object.Attach(new Panel { Depth = FallDepth });
-        for (var i = 0; i < Count; i++)
+        var flakes = new Flake[Settings.HowMany];
+        for (var i = 0; i < flakes.Length; i++)
         {
             var thing = Add(new Prop("fx-flake"));
             thing.Scale = new(Dice.Looks.Range(0.22f, 0.5f));
-            var x = ((i + Dice.Looks.Range(0.1f, 0.9f)) / Count * Units.Width) - (Units.Width / 2);
-            _flakes[i] = new(thing.Object, x, Dice.Looks.Range(Slowest, Fastest), Dice.Looks.Range(0, Way), thing.Scale);
+            var x = ((i + Dice.Looks.Range(0.1f, 0.9f)) / flakes.Length * Units.Width) - (Units.Width / 2);
+            flakes[i] = new(thing.Object, x, Dice.Looks.Range(Slowest, Fastest), Dice.Looks.Range(0, Way), thing.Scale);
         }
 
+        _flakes = flakes;
         Settle();
         yield break;
     }
@@ -56,8 +57,6 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
     {
         foreach (var (thing, x, speed, start, size) in _flakes)
         {
-            if (thing is null)
-                return; // nothing is set up yet
             var sway = MathF.Sin((_time * speed * 0.06f) + x);
             var way = (start + (_time * speed)) % Way;
             thing.Position = new(x + (SwayWidth * sway), Top - way);

@@ -5,12 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>A crumpled white ball. The splash sticks to its target and slides down.</summary>
 public class SnowballCustomAnimationEffect : ScriptedEffect
 {
-    private const float ThrowSeconds = 0.4f;
     private const float PeakHeight = 35;
     private const float LowerOnMembers = 12;
-
-    /// <summary>From the throw to the splash.</summary>
-    protected virtual float FlightSeconds => ThrowSeconds;
 
     protected virtual string Ball => "item-snowball";
 
@@ -23,8 +19,9 @@ public class SnowballCustomAnimationEffect : ScriptedEffect
         // The way between the two ends is straight, so the peak counts from the higher one.
         var height = PeakHeight + (Math.Abs(from.Y - to.Y) / 2);
         var ball = spot.Put(Ball, from, size: 0.35f);
-        ball.Leap(to, height, FlightSeconds).GrowTo(0.7f, FlightSeconds).TurnTo(-540, FlightSeconds, Ease.Linear).After(FlightSeconds).Leave();
-        yield return Pause(FlightSeconds);
+        var seconds = Effect.FlightSeconds;
+        ball.Leap(to, height, seconds).GrowTo(0.7f, seconds).TurnTo(-540, seconds, Ease.Linear).After(seconds).Leave();
+        yield return Pause(seconds);
 
         Hit(spot, Family);
         Burst(spot, to);

@@ -2,10 +2,9 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Steam shoots out of both ears, three times, while the figure turns red and pale again; then it takes a breath.</summary>
+/// <summary>Steam shoots out of both ears, again and again, while the figure turns red and pale again; then it takes a breath.</summary>
 public sealed class WrathCustomAnimationEffect : StayingEffect
 {
-    private const int Flashes = 3;
     private const float FlashSeconds = 0.2f;
 
     private static readonly Colour Red = new(1, 0.42f, 0.38f);
@@ -34,7 +33,7 @@ public sealed class WrathCustomAnimationEffect : StayingEffect
         _burst = 0;
         foreach (var steam in _steam)
         {
-            for (var i = 0; i < Flashes; i++)
+            for (var i = 0; i < Settings.HowMany; i++)
                 steam.GrowTo(new Vector2(0.75f, 0.7f) * Spot.Size, 0.07f).After(0.1f).GrowTo(new Vector2(0.85f, 0) * Spot.Size, 0.09f).After(0.1f);
         }
     }
@@ -42,9 +41,9 @@ public sealed class WrathCustomAnimationEffect : StayingEffect
     public override void EachFrame()
     {
         base.EachFrame();
-        if (_tint is null || !IsActiveInScene || _burst > Flashes * FlashSeconds)
+        if (_tint is null || !IsActiveInScene || _burst > Settings.HowMany * FlashSeconds)
             return;
         _burst += Clock.Current.GameDelta;
-        _tint.Set(_burst < Flashes * FlashSeconds ? MathF.Sin(_burst / (Flashes * FlashSeconds) * MathF.PI) : 0);
+        _tint.Set(_burst < Settings.HowMany * FlashSeconds ? MathF.Sin(_burst / (Settings.HowMany * FlashSeconds) * MathF.PI) : 0);
     }
 }
