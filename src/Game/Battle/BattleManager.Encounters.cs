@@ -22,8 +22,12 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.ArrivingAt(arrivingAt);
     }
 
-    /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength.</summary>
-    public IEnumerator<Wait> ChanceEncounter(string arrivingAt) => RandomEncounter(arrivingAt, Dice.Rules.Next(1, 6) / 10f);
+    /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength, upon beginners always a tenth.</summary>
+    public IEnumerator<Wait> ChanceEncounter(string arrivingAt)
+    {
+        var tenths = Dice.Rules.Next(1, 6);
+        return RandomEncounter(arrivingAt, (Party.Current.LevelAvg > 1 ? tenths : 1) / 10f);
+    }
 
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>
     public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>

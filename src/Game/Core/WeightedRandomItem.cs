@@ -22,6 +22,9 @@ public sealed class WeightedRandomItem
 
     public float Weight { get; }
 
+    /// <summary>Orders rewards with the rarest first, by their frames and then by their chance in the draw.</summary>
+    public (int Frame, float Chance) Commonness => (-(int)((Thing as Item)?.Rarity ?? ItemRarity.Common), Weight);
+
     public ItemType Type => Thing switch
     {
         Item => ItemType.Item,

@@ -105,9 +105,18 @@ public sealed partial class QuestBook
         else
             Log.Error($"Quest already completed: {questName}");
         if (questName == GameManager.Current?.CurrentCampaign?.InitialQuest)
-            campaign.InitialQuestCompleted = true;
+            EndLesson(campaign);
         if (TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
             Party.Current.EnableAvailableChairs(true);
+    }
+
+    // Now the party plays for itself, and some have been able to learn something from the start.
+    private static void EndLesson(SaveData.Campaign campaign)
+    {
+        campaign.InitialQuestCompleted = true;
+        foreach (var member in Party.Current.Players.Values)
+            member.LevelUpNotice = true;
+        Party.Current.TellOfChange(); // their stars
     }
 
     /// <summary>As if the party had done a quest, and before it whatever that one needs.</summary>

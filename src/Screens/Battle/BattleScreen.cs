@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 {
-    public static ScreenRow Row => new("Panel-Battle", ScreenList.ScreenDepth, static () => [Scene.Current.Provide(new BattleScreen())], PanelStates.CreateBattleMenu);
+    public static ScreenRow Row => new("Panel-Battle", ScreenList.ScreenDepth, static () => [Scene.Current.Provide(new BattleScreen())], PanelStates.CreateBattleMenu) { HidesTimedBuffs = true };
 
     private const int NoIndex = -1;
 

@@ -105,10 +105,7 @@ public sealed partial class MasterMainMenu : GameScreen
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
-    /// <summary>
-    /// Closes the menu when asked twice: once is soon done by mistake, or was meant for the screen before, and leaves an empty table.
-    /// Before the first quest is done only the way out of the game is left.
-    /// </summary>
+    /// <summary>Asks whether to leave the game when pressed twice: once is soon done by mistake, or was meant for the screen before.</summary>
     public override void Close()
     {
         if (!_isLeaving)
@@ -119,10 +116,7 @@ public sealed partial class MasterMainMenu : GameScreen
         }
 
         _lastSelected = -1;
-        if (QuestBook.Current.IsInitialQuestCompleted())
-            MasterManager.Instance?.HideMenu();
-        else
-            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+        ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
     }
 
     protected override bool PerformKey(string evt)

@@ -25,12 +25,6 @@ public sealed partial class MasterManager
             Screens.GetScreen(MenuPanel)?.Active = false; // it is back in the next frame
     }
 
-    public void HideMenu()
-    {
-        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && QuestBook.Current.IsInitialQuestCompleted())
-            Screens.Trigger(PanelStates.Background);
-    }
-
     public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
 
     public void Rest() => Screens.Trigger(PanelStates.Rest);

@@ -175,7 +175,7 @@ public sealed partial class MainMenu : GameScreen
     {
         var button = Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(MainSize.Y), Position = MainPlace + new Vector2(side * ((MainSize.X + MainSize.Y) / 2 + ButtonGap), 0) });
         button.Add(new Sprite(picture, new Vector2(22)) { Name = "Sign", Position = new(0, 1.5f), Depth = 1 });
-        button.Object.Attach(new Hint(() => ("", Texts.Current.Get(hint))));
+        button.Object.Attach(new Hint(() => ("", Texts.Current.Get(hint)), () => FigureBounds.OfPictures(button.Object))); // below it stand the others
         return button;
     }
 

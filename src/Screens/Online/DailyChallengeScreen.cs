@@ -113,7 +113,8 @@ public sealed class DailyChallengeScreen : GameScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("DailyChallenge_Title"),
-            Message = Texts.Current.Get("DailyChallenge_Reroll"),
+            Subtitle = DeedRow.TaskOf(challenge),
+            Message = Texts.Current.Get("DailyChallenge_Reroll_Question"),
             IsCareful = true,
             Agreed = () =>
             {

@@ -80,7 +80,7 @@ public sealed class DeedRow : Component
         _tick.Active = isDone;
     }
 
-    private static string TaskOf(SaveData.DailyChallenge challenge)
+    public static string TaskOf(SaveData.DailyChallenge challenge)
     {
         var isForClass = challenge.Type == SaveData.DailyChallenge.ChallengeType.KillingClass;
         var type = isForClass ? GameLibrary.Instance.PlayerClasses.Find(known => known.ClassName == challenge.ChallengeTarget)?.TranslatedClassName : "";

@@ -57,8 +57,9 @@ public sealed partial class CutsceneManager
             yield return Wait.For(Blow(Party.Current.GetPlayerWithHighestHP(), LightBlow, crit: false));
         }
 
-        yield return Wait.For(LearnSkill(fastest));
-        yield return Wait.For(EndLesson());
+        var lent = fastest.Skills.Exists(static skill => skill.IsActivable) ? null : fastest.Skills.Find(static skill => skill is { IsPassive: false, LearntLevel: 0 });
+        yield return Wait.For(LearnSkill(fastest, lent));
+        yield return Wait.For(EndLesson(hasLent: lent is not null));
     }
 
     private static IEnumerator<Wait> SetUpLesson(BattleManager battle, PlayerCharacter fastest, PlayerCharacter second)
@@ -156,11 +157,10 @@ public sealed partial class CutsceneManager
         yield return Wait.For(TakeTurn(second, ButtonHints.Current.Consumable()));
     }
 
-    /// <summary>Beginners have no skill yet: the master lends them their first.</summary>
-    private IEnumerator<Wait> LearnSkill(PlayerCharacter fastest)
+    /// <param name="lent">Beginners have no skill yet: the master lends them their first.</param>
+    private IEnumerator<Wait> LearnSkill(PlayerCharacter fastest, Skill? lent)
     {
         PassTurn();
-        var lent = fastest.Skills.Exists(static skill => skill.IsActivable) ? null : fastest.Skills.Find(static skill => skill is { IsPassive: false, LearntLevel: 0 });
         lent?.LearntLevel = 1;
         yield return Wait.For(fastest.TutorialTakeActionRolls(playerRollSuccess: true));
         yield return Wait.For(TakeTurn(fastest, ButtonHints.Current.Skill()));
@@ -168,7 +168,7 @@ public sealed partial class CutsceneManager
     }
 
     /// <summary>Everybody has another rule for what happens next. So nobody is there.</summary>
-    private IEnumerator<Wait> EndLesson()
+    private IEnumerator<Wait> EndLesson(bool hasLent)
     {
         if (WithTurn is { } last)
             BattleEvents.Current.TurnEnded.Tell(listener => listener(last));
@@ -185,6 +185,8 @@ public sealed partial class CutsceneManager
         yield return Wait.For(ClashAway(clash, 0.5f));
         yield return Wait.Seconds(0.75f);
         yield return Wait.For(Say(Lesson, 16, Speaker.Master));
+        if (hasLent)
+            yield return Wait.For(SayLine($"{Lesson}_Lent", Speaker.Master));
         if (clash is not null && HUD.Instance?.TerrainEffectHud is { } signs)
         {
             signs.ShowDescription(clash.EffectName, clash.EffectDescription);

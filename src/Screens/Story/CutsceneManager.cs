@@ -78,12 +78,6 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     {
         if (!CanSkip)
             return false;
-        if (Blackness.Current.Alpha > 0.5f)
-        {
-            Skip(); // nobody could read a question now
-            return true;
-        }
-
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Story_Skip_Title"),
@@ -91,6 +85,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
             OkButtonText = Texts.Current.Get("Story_Skip_Button"),
             CancelButtonText = Texts.Current.Get("Story_Watch_Button"),
             IsCareful = true,
+            OverrideDepth = ScreenList.LoadingDepth, // over the blackness, which stands still meanwhile
             Agreed = Skip,
         });
         return true;

@@ -80,8 +80,17 @@ public sealed partial class ChatManager
         yield return Wait.Until(() => IsOver() || IsPlanOpen);
         if (!IsOver() && !balloon.ShownOptions.IsLine)
         {
-            balloon.Destroy();
-            balloon = ChatBalloon.Create(GetChatBalloonOptions(line)); // whoever says it is out of sight now
+            balloon.Destroy(); // whoever says it is out of sight now
+            if (!line.CallbackType)
+            {
+                face?.ChangeMoodToDefault();
+                yield return Wait.Seconds(DungeonNameSeconds);
+                end += DungeonNameSeconds;
+                if (!IsPlanOpen || ChatBalloon.Shown is not null)
+                    yield break;
+            }
+
+            balloon = ChatBalloon.Create(GetChatBalloonOptions(line));
             balloon.Finish();
         }
 

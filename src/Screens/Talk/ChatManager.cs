@@ -8,6 +8,9 @@ public sealed partial class ChatManager : Component, ITalk
     private const float ShortestRemark = 1.5f;
     private const float LongestRemark = 4;
 
+    // Whoever arrives reads where he is before somebody's words lie over it.
+    private const float DungeonNameSeconds = 2;
+
     private readonly Queue<(Chat Line, Talk Talk)> _chatQueue = [];
     private readonly List<Action> _whenQuiet = [];
     private Routine? _runner;

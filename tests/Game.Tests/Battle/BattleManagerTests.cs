@@ -32,6 +32,20 @@ public sealed class BattleManagerTests
         Assert.True(TestGame.Menu.IsActiveInScene);
     }
 
+    /// <summary>The first two heroes go a long way before they have learnt anything.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    public void On_the_road_beginners_meet_one_foe(int level, int most) => Assert.Equal(most, Enumerable.Range(0, 12).Max(seed =>
+    {
+        using var game = new TestGame().StartCampaign().RollFreely(seed);
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = level;
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
+        Battle.Run(Battle.ChanceEncounter(""));
+        return Formation.MonsterCount;
+    }));
+
     [Fact]
     public void Nobody_falls_upon_a_party_that_lies_on_the_floor()
     {

@@ -21,6 +21,15 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Icons_of_timed_buffs_make_room_for_the_window_at_their_place()
+    {
+        using var game = Open();
+        Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-TimedBuffHud"));
+        game.Press("Close button");
+        Assert.True(ScreenHelper.Instance.IsPanelActive("Panel-TimedBuffHud"));
+    }
+
+    [Fact]
     public void Whoever_was_out_of_reach_in_the_last_fight_leaves_no_dead_place()
     {
         using var game = Open();

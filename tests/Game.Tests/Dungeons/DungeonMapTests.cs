@@ -468,7 +468,9 @@ public class DungeonMapTests
         game.Until(static () => ChatBalloon.Shown is not null, "a remark at the table");
         Assert.True(ChatBalloon.WordsInSight is { Bottom: < 112 });
         ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
-        game.Advance(0.3f);
+        game.Advance(1.5f);
+        Assert.Null(ChatBalloon.Shown); // first everybody reads where they are
+        game.Advance(1);
         Assert.True(ChatBalloon.WordsInSight is { Bottom: > 112 }, $"{ChatBalloon.WordsInSight}");
     }
 

@@ -58,7 +58,11 @@ public sealed class ChestTests : IDisposable
     {
         var chest = new GachaChest();
         var drawn = chest.GrantRewards(new GachaChest.BasicChestPurchase(30, 1, 5));
-        Assert.Equal(drawn.OrderBy(static reward => reward.Weight).Select(static reward => reward.Thing).OfType<Item>().Distinct(), chest.RolledItemList.Keys);
+        var frames = chest.RolledItemList.Keys.Select(static item => item.Rarity).ToList();
+        Assert.Equal(frames.OrderDescending(), frames);
+        Assert.True(frames.Distinct().Count() > 1);
+        foreach (var alike in drawn.Where(static reward => reward.Thing is Item).GroupBy(static reward => ((Item)reward.Thing).Rarity))
+            Assert.Equal(alike.OrderBy(static reward => reward.Weight).Select(static reward => reward.Thing).Distinct(), chest.RolledItemList.Keys.Where(item => item.Rarity == alike.Key));
     }
 
     [Fact]

@@ -157,6 +157,18 @@ public sealed class MallTests : IDisposable
     }
 
     [Fact]
+    public void Each_counter_of_money_leads_to_its_stall_and_closes_only_that()
+    {
+        _mall.ChangeTab(MallTab.Diamonds);
+        StatusBar.Instance!.GetGoldButtonClicked();
+        Assert.Equal((PanelStates.MallScreen, MallTab.Gold), (ScreenHelper.Instance.CurrentPanelState, _mall.CurrentSubState));
+        StatusBar.Instance.GetDiamondButtonClicked();
+        Assert.Equal((PanelStates.MallScreen, MallTab.Diamonds), (ScreenHelper.Instance.CurrentPanelState, _mall.CurrentSubState));
+        StatusBar.Instance.GetDiamondButtonClicked();
+        Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Two_clicks_in_one_frame_open_a_category_and_close_it_again()
     {
         _mall.ChangeTab(MallTab.Furniture);

@@ -130,7 +130,7 @@ public class MasterMainMenuTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Advance(0.1f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        CloseMenu(game);
+        MasterManager.Instance!.ToggleMenu();
         game.Advance(5);
         Assert.Equal(PanelStates.Background, Screen);
     }
@@ -149,7 +149,11 @@ public class MasterMainMenuTests
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
         game.Strike(Key.Escape); // this one is meant
         game.Advance(0.3f);
-        Assert.Equal(PanelStates.Background, Screen);
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Press("Button-Cancel");
+        game.Advance(0.5f);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        Assert.NotEmpty(Offers);
     }
 
     [Fact]
@@ -159,7 +163,7 @@ public class MasterMainMenuTests
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         Devices.Current.MovePointer(default);
         game.Frame();
-        CloseMenu(game);
+        MasterManager.Instance!.ToggleMenu();
         game.Advance(1.2f);
         Assert.Equal(PanelStates.Background, Screen);
         var arrow = SceneSubPanels.Instance!.Object.Child("Invitation")!;
@@ -167,7 +171,7 @@ public class MasterMainMenuTests
         game.Strike(Key.S); // down
         game.Advance(0.1f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        CloseMenu(game);
+        MasterManager.Instance!.ToggleMenu();
         game.Advance(1.2f);
         Devices.Current.MovePointer(arrow.ScenePosition - new System.Numerics.Vector2(0, 10));
         game.Frame();
@@ -274,6 +278,25 @@ public class MasterMainMenuTests
         Assert.True(star is { IsActiveInScene: true, IsStill: true });
 
         static bool IsToldOf() => new MasterMenu().Advice == "Master_TapOnStar";
+    }
+
+    /// <summary>Humans have a skill point at level 1.</summary>
+    [Fact]
+    public void Whoever_can_learn_from_the_start_has_a_star_as_soon_as_the_lesson_is_over()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (human, elf) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        human.CharacterRace = GameLibrary.Instance.GetRaceByName("Race-Human");
+        elf.CharacterRace = GameLibrary.Instance.GetRaceByName("Race-Elf");
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!);
+        Party.Current.TellOfChange();
+        Assert.False(Star(human).IsActiveInScene);
+        QuestBook.Current.CurrentQuest = null;
+        QuestBook.Current.AddQuestCompleted("C1MQ00_Slay");
+        Assert.Equal((1, true, false), (human.Level, Star(human).IsActiveInScene, Star(elf).IsActiveInScene));
+        Assert.Equal("Master_TapOnStar", new MasterMenu().Advice);
+
+        static SceneObject Star(PlayerCharacter member) => HUD.Instance!.PlayerHUDs[member.SeatIndex].LevelUp.Object;
     }
 
     [Fact]
@@ -422,11 +445,5 @@ public class MasterMainMenuTests
             game.Frame();
             return Names;
         }
-    }
-    private static void CloseMenu(TestGame game)
-    {
-        game.Strike(Key.Escape);
-        Assert.Equal(PanelStates.DungeonMasterMenu, Screen); // once may be a mistake
-        game.Strike(Key.Escape);
     }
 }

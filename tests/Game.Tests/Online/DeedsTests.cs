@@ -367,6 +367,7 @@ public sealed class DeedsTests : IDisposable
             Push(PadControl.Down);
         Push(PadControl.Action1);
         Assert.Equal("Button-Cancel", ControllerSelector.Instance.CurrentSelection?.Name);
+        Assert.Contains(ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.Object.AllBelow<Label>(), label => label.PlainText == DeedRow.TaskOf(first[1]));
         Push(PadControl.Left);
         Push(PadControl.Action1);
         Assert.Equal([first[0], first[2], first[3]], Shared.ActiveDailyChallenges.Intersect(first));

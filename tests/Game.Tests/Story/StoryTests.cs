@@ -54,6 +54,20 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void Escape_asks_before_it_skips_the_opening_also_while_all_is_black()
+    {
+        Begin();
+        _game.Until(static () => Session.IsInStartCutScene && Blackness.Current.Alpha == 1, "the black", 3);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.5f);
+        Assert.True(Session.IsInStartCutScene);
+        Assert.True(ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.Object.Get<Panel>().Depth > Blackness.Current.Object.Get<Panel>().Depth);
+        _game.Strike(Key.A);
+        _game.Strike(Key.Enter);
+        ExpectFreeTable();
+    }
+
+    [Fact]
     public void The_guest_of_the_opening_shows_nobody_his_sheet()
     {
         Begin();
@@ -99,7 +113,9 @@ public sealed class StoryTests : IDisposable
         BeginLesson();
         Watch(static () => MasterManager.Instance!.IsInBattleMode);
         Assert.Empty(NPCScreen.Instance!.ShownFigures); // they stand on the table now
-        Watch(static () => Save.TutorialShown);
+        var isToldOfLoan = false;
+        Watch(static () => Save.TutorialShown, () => isToldOfLoan |= TestGame.Said?.Contains("It was on loan", StringComparison.Ordinal) == true);
+        Assert.True(isToldOfLoan);
         Assert.True(SaveManager.Instance.HasShownTutorial);
         Assert.Equal(QuestState.Delivered, QuestBook.Current.CurrentQuest?.QuestState);
         Assert.Equal(2, Party.Current.PlayersAlive());

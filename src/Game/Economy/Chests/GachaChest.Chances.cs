@@ -19,12 +19,7 @@ public sealed partial class GachaChest
     private static string CategoryOf(WeightedRandomItem reward) => reward.Thing switch
     {
         TimedGlobalBuff => Buff,
-        Item { IsUnique: true } => "Unique",
-        Item { IsInstrument: true } => "Instrument",
-        Item { IsLegendary: true } => "Legendary",
-        Item { IsRare: true } => "Epic",
-        Item { IsGreen: true } => "Rare",
-        Item { IsCrafted: true } => "Uncommon",
-        _ => "Common",
+        Item item => $"{item.Rarity}",
+        _ => $"{ItemRarity.Common}",
     };
 }

@@ -101,7 +101,7 @@ public sealed partial class GachaChest
         public override bool IsGift => AdManager.IsOwed(SpecialAdRewards.BasicChest);
 
         // Won on his wheel, it asks for nothing more.
-        public override string ButtonPriceText => (IsGift ? "" : "[icon_listen] ") + Texts.Current.Get("Gacha_Chest_Free_Open");
+        public override string ButtonPriceText => IsGift ? Texts.Current.Get("Gacha_Chest_Free_Open") : "[icon_listen] " + Texts.Current.Get("Merchant_Listen");
 
         public override string ButtonDetailsText => IsGift ? Texts.Current.Get("Gacha_Chest_Owed") : "";
 

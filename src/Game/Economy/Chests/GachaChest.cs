@@ -35,7 +35,7 @@ public sealed partial class GachaChest
             }
         }
 
-        foreach (var reward in drawn.OrderBy(static reward => reward.Weight))
+        foreach (var reward in drawn.OrderBy(static reward => reward.Commonness))
             Grant(reward);
         return drawn;
     }

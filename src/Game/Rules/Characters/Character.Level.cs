@@ -7,7 +7,7 @@ public abstract partial class Character
     private Tween? _xpTween;
     private int _xpTarget;
 
-    /// <summary>It has reached a level, and nobody has looked at its sheet since.</summary>
+    /// <summary>It may have points for skills that nobody has heard of: it reached a level, or begins to play for itself.</summary>
     public bool LevelUpNotice { get; set; }
 
     /// <summary>Gathered within the current level.</summary>

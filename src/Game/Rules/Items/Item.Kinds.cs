@@ -19,6 +19,17 @@ public partial class Item
     /// <summary>The improved variant of another item; its name tells.</summary>
     public bool IsGreen => Name.Contains("_1", StringComparison.Ordinal) || Name.Contains("_2", StringComparison.Ordinal);
 
+    public ItemRarity Rarity => this switch
+    {
+        { IsUnique: true } => ItemRarity.Unique,
+        { IsInstrument: true } => ItemRarity.Instrument,
+        { IsLegendary: true } => ItemRarity.Legendary,
+        { IsRare: true } => ItemRarity.Epic,
+        { IsGreen: true } => ItemRarity.Rare,
+        { IsCrafted: true } => ItemRarity.Uncommon,
+        _ => ItemRarity.Common,
+    };
+
     /// <summary>Nobody gives it away without being asked.</summary>
     public bool IsPrecious => IsRare || IsLegendary || IsInstrument;
 

@@ -53,7 +53,7 @@ public sealed class ChestReveal : GameScreen
     {
         _look = isPremium ? "-diamond" : "";
         (_rewards, _ended) = (rewards.Count, ended);
-        _things = [.. rewards.GroupBy(static reward => (reward.Thing, reward.IsPresent)).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Weight)];
+        _things = [.. rewards.GroupBy(static reward => (reward.Thing, reward.IsPresent)).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Commonness)];
         _next = new("Gacha_chest_Next", this, nameof(Next)) { Size = ActionSize };
         _skip = new("Gacha_Chest_Skip", this, nameof(Skip)) { Look = ButtonLook.Brown, Size = ActionSize };
     }

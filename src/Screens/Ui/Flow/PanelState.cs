@@ -66,6 +66,8 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
         names.AddRange(GetSpecificEnabledPanels());
         if (row.HidesHud)
             names.Remove("Panel-HUD");
+        if (row.HidesTimedBuffs)
+            names.Remove("Panel-TimedBuffHud");
         return names;
     }
 

@@ -24,6 +24,9 @@ public sealed record ScreenRow(string? Panel, int Depth, Func<Component[]> Make,
     /// <summary>The party's portraits make room.</summary>
     public bool HidesHud { get; init; }
 
+    /// <summary>A window lies where the icons of the timed buffs stand.</summary>
+    public bool HidesTimedBuffs { get; init; }
+
     /// <summary>Nothing else is seen, not even the table.</summary>
     public bool HidesTable { get; init; }
 

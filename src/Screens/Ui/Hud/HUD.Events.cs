@@ -3,8 +3,6 @@ namespace FiveChairs.Screens;
 // What happens to the characters, as it happens.
 public sealed partial class HUD
 {
-    private const int LowestLevelWithPoints = 2;
-
     public void UpdateHP(Character c) => GetHUD<CharacterHUD>(c)?.UpdateHealth(c, -1);
 
     public void UpdateMP(Character c) => GetHUD<PlayerHUD>(c)?.UpdateMP(c);
@@ -36,7 +34,7 @@ public sealed partial class HUD
             return;
         }
 
-        portrait.EnableLevelUpAnimation(!IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.CanImproveSkill);
+        portrait.EnableLevelUpAnimation(!IsInBattle && !Session.IsInCutScene && QuestBook.Current.IsInitialQuestCompleted() && member.CanImproveSkill);
     }
 
     private void Subscribe()

@@ -81,15 +81,18 @@ public sealed partial class StatusBar
 
     public void StatusBarButtonClicked(bool diamond)
     {
-        var screens = ScreenHelper.Instance;
-        if (screens.CurrentPanelState == PanelStates.MallScreen)
+        var (screens, stall) = (ScreenHelper.Instance, diamond ? MallTab.Diamonds : MallTab.Gold);
+        if (screens.CurrentPanelState != PanelStates.MallScreen)
+        {
+            screens.Trigger(PanelStates.MallScreen);
+        }
+        else if (IMall.Current is MallScreen open && open.CurrentSubState == stall)
         {
             screens.Trigger(PanelStates.Back);
             return;
         }
 
-        screens.Trigger(PanelStates.MallScreen);
-        IMall.Current?.ChangeTab(diamond ? MallTab.Diamonds : MallTab.Gold);
+        IMall.Current?.ChangeTab(stall);
     }
 
     private static bool CountsDownIn(PanelStates state) =>

@@ -21,15 +21,14 @@ public static class ColorStorage
     public static readonly ItemColours Instrument = new("slot_instrument", "DD7B92", "F6D0CE", "FFE384", "F6B1B3");
     public static readonly ItemColours Unique = new("slot_unique", "F2BB3F", "FBE3A0", "FFF7E2", "F2BB3F");
 
-    /// <summary>The first that holds counts.</summary>
-    public static ItemColours Of(Item? item) => item switch
+    public static ItemColours Of(Item? item) => item?.Rarity switch
     {
-        { IsUnique: true } => Unique,
-        { IsInstrument: true } => Instrument,
-        { IsRare: true } => Rare,
-        { IsLegendary: true } => Legendary,
-        { IsGreen: true } => Premium,
-        { IsCrafted: true } => Crafted,
+        ItemRarity.Unique => Unique,
+        ItemRarity.Instrument => Instrument,
+        ItemRarity.Legendary => Legendary,
+        ItemRarity.Epic => Rare,
+        ItemRarity.Rare => Premium,
+        ItemRarity.Uncommon => Crafted,
         _ => Common,
     };
 }
