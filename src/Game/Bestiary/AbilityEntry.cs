@@ -17,9 +17,10 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
     public static AbilityEntry Of(Skill skill) => new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);
 
     /// <summary>Something that isn't a skill: "Double Attack", "Shapechange" or "Scaling".</summary>
-    public static AbilityEntry Of(string special)
+    /// <param name="times">How often, where its name tells.</param>
+    public static AbilityEntry Of(string special, int times = 1)
     {
-        var name = Texts.Current.Get($"Skill_Name_{special}", "Skills");
+        var name = Texts.Current.Get($"Skill_Name_{special}", "Skills", times);
         return new(SpecialSprite, name, name, Texts.Current.Get($"Skill_Monster_{special}", "Skills"));
     }
 }

@@ -111,12 +111,12 @@ public sealed class MonsterManualPage
         if (monster.Shapes.Count > 0)
             yield return Special("Shapechange");
         if (monster.NumberOfAttacks > 1)
-            yield return Special("Double Attack");
+            yield return Special("Double Attack", monster.NumberOfAttacks);
         if (monster.ScaleMonsterLevel)
             yield return Special("Scaling");
 
         AbilityEntry IfRevealed(RevealableInformation fact, Func<AbilityEntry> entry) => _revealed.Contains(fact) ? entry() : AbilityEntry.Hidden;
 
-        AbilityEntry Special(string name) => IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(name));
+        AbilityEntry Special(string name, int times = 1) => IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(name, times));
     }
 }
