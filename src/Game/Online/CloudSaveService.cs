@@ -194,7 +194,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         {
             await CopyShelf.Keep(shelf, mine);
             if (folder is not null)
-                CopyShelf.Exchange(folder, mine, computer);
+                await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null)); // after what it is busy with: two writers could leave half a file
         });
         if (Task.WaitAny([copying], LongestFarewell) < 0)
             Logger.LogWarning("The last copy isn't ready; the next start makes it");

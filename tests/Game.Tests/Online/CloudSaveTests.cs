@@ -212,14 +212,7 @@ public sealed class CloudSaveTests : IDisposable
         PlayAt("cellar", 9);
         using var game = Start("attic");
         Reach(game);
-        using var drive = new ManualResetEventSlim();
-        _ = SharedFolder.Current!.Ask( // it was reached just now
-            _ =>
-            {
-                drive.Wait();
-                return true;
-            },
-            false);
+        using var drive = KeepBusy();
         CloudSave.ForceSync();
         game.Advance(0.2f);
         game.Press("CloudSave_Conflict_KeepCloud");
@@ -231,6 +224,24 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal((true, 9), (GameManager.Instance.IsCampaignLoaded, DayOf(0)));
         game.Await(static () => !CloudSave.SyncActive);
         Assert.Contains(Directory.GetFiles(Copies), static file => SaveCopy.Read(File.ReadAllBytes(file)).Copy?.Saves.Campaigns.Count == 2);
+    }
+
+    /// <summary>Two that write one file at the same time could leave half of it.</summary>
+    [Fact]
+    public void Whoever_leaves_while_the_folder_is_busy_writes_nothing_beside_that()
+    {
+        PlayAt("attic", 5);
+        using var game = Start("attic", expected: "isn't ready");
+        AssertQuiet(game);
+        using var drive = KeepBusy();
+        Play(0, day: 7);
+        Leave();
+        Assert.Equal(5, SharedDay());
+        drive.Set();
+        game.Await(SharedFolder.Current!.Ask(static _ => true, false)); // it was reached just now
+        Assert.Equal(7, SharedDay());
+
+        int? SharedDay() => SaveCopy.Read(File.ReadAllBytes(Assert.Single(Directory.GetFiles(Copies)))).Copy?.Saves.Campaigns[0].CampaignDuration;
     }
 
     /// <summary>Other people, sync programs and bad sticks: whatever lies there, nothing here is lost or asked about.</summary>
@@ -414,6 +425,20 @@ public sealed class CloudSaveTests : IDisposable
             [SampleSaves.Campaign(0, day)],
             new() { FileName = LedgerState.LedgerFileName, PlayerId = SaveManager.Instance.Ledger.PlayerId }),
         isShared);
+
+    /// <summary>A slow drive has something to do until the event is set.</summary>
+    private static ManualResetEventSlim KeepBusy()
+    {
+        var drive = new ManualResetEventSlim();
+        _ = SharedFolder.Current!.Ask( // each of these tests shares one
+            _ =>
+            {
+                drive.Wait();
+                return true;
+            },
+            false);
+        return drive;
+    }
 
     private static bool IsAsked => ScreenHelper.Instance.CurrentPanelState == PanelStates.CloudSave;
 

@@ -17,8 +17,6 @@ public sealed record GameConfiguration
 
     public static GameConfiguration Current => Scene.Current.Find<GameConfiguration>() ?? Usual;
 
-    public static IReadOnlyCollection<string> Keys => Records.Keys;
-
     /// <summary>The travelling merchant.</summary>
     [ConfigKey("ViruShop")]
     public ItemShopConfig ItemShop { get; init; } = new();
