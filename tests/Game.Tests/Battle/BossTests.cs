@@ -20,6 +20,18 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void An_elite_is_a_boss_where_a_dungeon_ends_with_it()
+    {
+        using var game = new TestGame().RollFreely();
+        var room = game.EnterDungeon().CurrentRoom!; // it has entered one
+        var mimic = GameLibrary.Instance.GetMonster("Mimic")!; // one of the game's
+        room.DungeonEvents.Clear();
+        Assert.False(BattleManager.IsVillain(mimic));
+        room.DungeonEvents.Add(new(DungeonEventType.Battle) { SubEvents = { new(DungeonSubEventType.Battle) { Attribute1 = "[Battle][Mimic]" } } });
+        Assert.True(BattleManager.IsVillain(mimic));
+    }
+
+    [Fact]
     public void Its_second_phase_is_marked_until_half_of_its_health_is_gone()
     {
         using var game = new TestGame().StartFight("Polite Mummy");

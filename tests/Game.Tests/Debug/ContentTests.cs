@@ -16,6 +16,10 @@ public partial class ContentTests
     public void Texts_and_pictures_that_code_names_exist()
     {
         var texts = TestGame.ContentTexts;
+        var keys = texts.SheetNames.SelectMany(sheet => texts.Sheet(sheet)?.Keys ?? []).ToHashSet();
+        // "System_Quit" may be put together with "_Title".
+        var known = keys.Concat(keys.SelectMany(static key => key.Index().Where(static letter => letter.Item == '_').SelectMany(letter => (string[])[key[..letter.Index], key[..(letter.Index + 1)]]))).ToHashSet();
+        var topics = (texts.Sheet(Texts.DefaultSheet)?.Keys ?? []).Select(static key => key.Split('_')[0]).ToHashSet();
         var code = Path.Combine(TestGame.ContentFolder, "../src");
         Assert.Empty(
             from file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories)
@@ -27,6 +31,7 @@ public partial class ContentTests
         IEnumerable<string> Names(string line) =>
         [
             .. Text().Matches(line).Select(static match => match.Groups[1].Value).Where(key => texts.Sheet(Texts.DefaultSheet)?.Has(key) != true),
+            .. Key().Matches(line).Select(static match => match.Groups[1].Value).Where(key => topics.Contains(key.Split('_')[0]) && !known.Contains(key)),
             .. Picture().Matches(line).Select(static match => match.Groups[1].Value).Where(static picture => picture != Sprite.Plain && !DrawnPictures.Has(picture)),
         ];
     }
@@ -139,6 +144,12 @@ public partial class ContentTests
 
     [GeneratedRegex("""(?:Texts\.Current\.Get|new SimpleButton|Skin\.Text)\("(\w+)"(?:\)|, this|, Texts\.DefaultSheet|, parameters:)|new WindowFrame\("(?<1>\w+)",""")]
     private static partial Regex Text();
+
+    /// <summary>Whatever looks like one: "Shop_Sell", or "Monster_Name_" with a name behind it.</summary>
+    [GeneratedRegex("""
+        "([A-Z][A-Za-z0-9]*(?:_[A-Za-z0-9]+)+_?)"
+        """)]
+    private static partial Regex Key();
 
     [GeneratedRegex("""(?:new Sprite\(|Picture = )"([\w-]+)"[,;)]""")]
     private static partial Regex Picture();
