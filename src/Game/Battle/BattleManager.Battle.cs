@@ -96,7 +96,7 @@ public sealed partial class BattleManager
         Initiative.AddCharacters(Party.Current.Players.Values);
         Initiative.AddCharacters(fight.Monsters);
         if (!Cheats.PlayersAlwaysGoFirst)
-            Initiative.Roll();
+            RollInitiative();
 
         BattleEvents.Current.Begun.Tell(static listener => listener());
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));

@@ -14,13 +14,6 @@ public static class RandomChoice
         /// <summary>One of those that match, or the default.</summary>
         public T? FindRandomItem(Func<T, bool> predicate) => list.Where(predicate).ToList().GetRandomItem();
 
-        /// <summary>The place of one of those that match, or -1.</summary>
-        public int FindRandomIndex(Func<T, bool> predicate)
-        {
-            var places = Enumerable.Range(0, list.Count).Where(i => predicate(list[i])).ToList();
-            return places.Count == 0 ? -1 : places.GetRandomItem();
-        }
-
         /// <summary>A new list in random order.</summary>
         public List<T> Randomize() => [.. list.OrderBy(static _ => Dice.Rules.Share())];
 

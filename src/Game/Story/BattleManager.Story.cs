@@ -14,7 +14,7 @@ public sealed partial class BattleManager
         Initiative.Reset();
         Initiative.AddCharacters(Party.Current.Players.Values);
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
-        Initiative.Roll();
+        RollInitiative();
         Formation.UpdateDepths();
         BattleEvents.Current.Begun.Tell(static listener => listener());
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());

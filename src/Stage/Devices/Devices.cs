@@ -37,19 +37,7 @@ public sealed partial class Devices
     public string Typed { get; private set; } = "";
 
     /// <summary>The one used last.</summary>
-    public Pad? ActivePad
-    {
-        get;
-        private set
-        {
-            if (field == value)
-                return;
-            field = value;
-            ActivePadChanged?.Invoke();
-        }
-    }
-
-    public event Action? ActivePadChanged;
+    public Pad? ActivePad { get; private set; }
 
     /// <summary>What the player used last.</summary>
     public ControlScheme Scheme { get; private set; }

@@ -41,7 +41,6 @@ public class CoreTests
         Assert.Equal(-1, Array.Empty<int>().GetRandomIndex());
         Assert.Null(Array.Empty<string>().GetRandomItem());
         Assert.Equal(2, numbers.FindRandomItem(n => n == 2));
-        Assert.Equal(-1, numbers.FindRandomIndex(n => n > 3));
         Assert.Equal(numbers, numbers.GetRandomItems(5).Order());
     }
 

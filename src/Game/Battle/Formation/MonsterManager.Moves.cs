@@ -12,7 +12,7 @@ public sealed partial class MonsterManager
     /// <summary>Moves a monster of the back row to a free slot in front.</summary>
     public void PullToFrontRow(int from)
     {
-        var free = PlacesInFillOrder.Where(static place => place.IsFree && place.IsInFrontRow).ToList();
+        var free = GetFreePlacesForRow(getFrontRow: true);
         if (free.Count > 0)
             MoveMonsterFromSlotToSlot(from, (free.Count == 1 ? free[0] : GetLeastObstructingSlot(free, from)).Index, animate: true);
     }

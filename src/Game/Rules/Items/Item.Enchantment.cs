@@ -113,7 +113,7 @@ public partial class Item
             AddEnchantAttribute(ItemAttributeType.Threat).IntValue = EnchantmentThreat(RawEnchantmentLevel);
         }
 
-        foreach (var gift in (ItemType == ItemType.Weapon ? RawCharmItem?.OffensiveAttributes : RawCharmItem?.DefensiveAttributes) ?? [])
+        foreach (var gift in (GetItemClass() == EquipmentClass.Offensive ? RawCharmItem?.OffensiveAttributes : RawCharmItem?.DefensiveAttributes) ?? [])
         {
             var attribute = AddEnchantAttribute(gift.Type);
             attribute.Condition = RawCharmItem?.CharmConditionAttribute;

@@ -22,11 +22,11 @@ public sealed partial class MediaLibrary
 
     public string SpendGoldSound { get; set; } = "spend-gold";
 
-    public string RollSuccessSound { get; set; } = "spend-gold";
+    public string RollSuccessSound { get; set; } = "dice-roll-success";
 
-    public string RollFailSound { get; set; } = "spend-gold";
+    public string RollFailSound { get; set; } = "dice-roll-fail";
 
-    public string SaveThrowSound { get; set; } = "spend-gold";
+    public string SaveThrowSound { get; set; } = "saving-throw-success";
 
     public string CoverSound { get; set; } = "protection";
 

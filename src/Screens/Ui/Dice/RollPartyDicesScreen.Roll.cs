@@ -115,7 +115,10 @@ public sealed partial class RollPartyDicesScreen
     {
         var success = value >= die.Target;
         die.ShowResult(value, success);
-        MediaLibrary.PlayAudioIgnoreOverlapCheck(success ? "dice-roll-success" : "dice-roll-fail");
+        if (success)
+            MediaLibrary.PlayRollSuccessSound();
+        else
+            MediaLibrary.PlayRollFailSound();
     }
 
     /// <summary>A full party rolls; the last dice still spin.</summary>

@@ -11,8 +11,4 @@ public static class SpriteGrayscaler
         foreach (var below in sprite.Object.AllBelow<Sprite>())
             below.IsGrey = makeGray;
     }
-
-    public static void MakeGray(Sprite sprite) => sprite.IsGrey = true;
-
-    public static void Restore(Sprite sprite) => sprite.IsGrey = false;
 }
