@@ -32,19 +32,7 @@ public sealed partial class Robot
     private static Quest? Quest => QuestBook.Current.CurrentQuest;
 
     /// <summary>Nobody has to ask the game master twice, but he may be hidden.</summary>
-    private bool LookAtTable()
-    {
-        if (_isFinished)
-        {
-            Strike(Key.Escape, "leave the table");
-            (_isFinished, _onlyLeft) = (false, false); // and means it
-            return true;
-        }
-
-        if (Master is { IsAvailable: true })
-            return Strike(Key.Enter, "ask the game master");
-        return false;
-    }
+    private bool LookAtTable() => Master is { IsAvailable: true } && Strike(Key.Enter, "ask the game master");
 
     private bool ChooseFromMenu()
     {

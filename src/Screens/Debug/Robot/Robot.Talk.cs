@@ -24,6 +24,12 @@ public sealed partial class Robot
         if (_habits.Listens && Press(buttons.Find(IsForListening)))
             return true;
         buttons.RemoveAll(IsForListening);
+        if (_isFinished && IsLeaving)
+        {
+            _isFinished = false;
+            return Press(buttons.Find(static button => button.Name == "Button-Ok"));
+        }
+
         // Before a fight is tried again: helping friends up comes first, then going on without them.
         var isAboutFallen = text.StartsWith(Texts.Current.Get("Resurrect_Title"), StringComparison.Ordinal);
         return (!_onlyLeft && !IsLeaving && Press(buttons.Find(static button => button.Name == "Button-Ok")))
