@@ -115,11 +115,10 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
             icon.FadeBackground(0, StepSeconds);
             yield return Wait.Seconds(StepSeconds);
 
-            // Its time may have run out meanwhile, and with it its row.
-            var row = RowOf(buff, isNew);
-            if (row >= 0)
+            // At each moment its time may have run out, or a stronger one have come, and with it its row is gone.
+            if (RowOf(buff, isNew) is >= 0 and var row)
                 yield return icon.Object.MoveTo(PlaceOf(row), StepSeconds);
-            if (row >= 0 && isNew)
+            if (isNew && RowOf(buff, isNew) >= 0)
                 buff.UiIconReference = icon;
             else
                 icon.Destroy();

@@ -129,6 +129,20 @@ public sealed class TimedBuffTests
     }
 
     [Fact]
+    public void A_stronger_one_that_comes_while_the_weaker_flies_to_its_row_leaves_one_icon()
+    {
+        using var game = Start();
+        GameLibrary.Instance.GlobalBuffs.Add(new() { BuffId = "might", BuffType = GlobalBuffType.ExtraDamage, Value = 0.5f });
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame();
+        TimedGlobalBuffs.AddBuff(["strength"]);
+        game.Advance(TimedBuffHud.GreetingSeconds + (1.5f * TimedBuffHud.StepSeconds));
+        TimedGlobalBuffs.AddBuff(["might"]);
+        game.Advance(5);
+        Assert.Same(Assert.Single(game.Scene.Root.AllBelow<TimedBuffIcon>()), TimedGlobalBuffs.Running[0].UiIconReference);
+    }
+
+    [Fact]
     public void Its_text_goes_away_with_the_next_key_and_Escape_does_nothing_else()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
