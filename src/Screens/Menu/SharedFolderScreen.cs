@@ -76,12 +76,18 @@ public sealed class SharedFolderScreen : GameScreen
 
     public void Take() => _ = TakeFolder(_path?.Text ?? "");
 
-    /// <summary>Nothing is shared from now on.</summary>
-    public void Leave()
+    /// <summary>Asks, then shares nothing any more.</summary>
+    public void Leave() => IDialogs.Current?.Ask(new(Texts.Current.Get("SharedFolder_Leave"), Texts.Current.Get("SharedFolder_Leave_Question"))
     {
-        SharedFolder.Leave();
-        Activated();
-    }
+        StartsWithNo = true,
+        Answered = isAgreed =>
+        {
+            if (!isAgreed)
+                return;
+            SharedFolder.Leave();
+            Activated();
+        },
+    });
 
     /// <summary>Saves from other computers, and those put away.</summary>
     public void OpenCopies() => ScreenHelper.Instance.Trigger(PanelStates.LegacySaveSelect);
@@ -115,13 +121,11 @@ public sealed class SharedFolderScreen : GameScreen
         if (!IsActiveInScene)
             return;
         Show($"SharedFolder_{choice}", choice == SharedFolder.Choice.Taken ? Skin.Good : Skin.Bad);
+        if (choice == SharedFolder.Choice.Taken)
+            _path?.Text = SharedFolder.Current?.Path ?? "";
+        _path?.Write(); // for another one
         if (choice != SharedFolder.Choice.Taken)
-        {
-            _path?.Write();
             return;
-        }
-
-        _path?.Text = SharedFolder.Current?.Path ?? "";
         ShowButtons(0);
         BackendManager.Current?.CloudSave.ForceSync();
         // On a new computer the player has come for them, unless it was for friends: theirs lie there, too.

@@ -38,14 +38,24 @@ public class SharedFolderScreenTests
         game.Press("SharedFolder_Take");
         See("This folder is shared.");
         Assert.Equal(folder, SharedFolder.Current?.Path);
+        Assert.Same(field, Devices.Current.Writing); // for another one
 
         Directory.Delete(Path.Combine(folder, SharedFolder.OwnFolder), recursive: true);
+        game.Strike(Key.Escape);
         game.Strike(Key.Escape);
         game.Advance(0.2f);
         Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
         game.Press("System_Folder_Button");
         See("It isn't there just now. Is the stick in? Nothing is lost, copies wait here.");
         game.Press("SharedFolder_Leave");
+        game.Advance(0.5f);
+        game.Strike(Key.Enter); // a key too many ends nothing
+        game.Advance(0.5f);
+        Assert.NotNull(SharedFolder.Current);
+        game.Press("SharedFolder_Leave");
+        game.Advance(0.5f);
+        game.Press("Button-Ok");
+        game.Advance(0.5f);
         Assert.Null(SharedFolder.Current);
 
         void See(string text)
