@@ -50,7 +50,7 @@ internal sealed partial class PlayWindow
         _meter = launch.Measures ? new(launch.Seconds) : null;
         _probe = launch.IsProbed ? new() : null;
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var (width, height) = launch.HasFixedChance || settings.Has("size") ? (launch.Width, launch.Height) : WindowMemory.Fit(launch.Width, launch.Height, display.Width, display.Height);
+        var (width, height) = launch.HasFixedChance || settings.Has("size") ? (launch.Width, launch.Height) : WindowMemory.Fit(launch.Width, launch.Height, display.Width, display.Height, Enlargement.Find());
         _graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = width,
@@ -104,6 +104,8 @@ internal sealed partial class PlayWindow
             if (_launch.HasFixedChance)
                 _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
             AddSound();
+            // Who plays for the first time is spoken to as the system does; pictures and tests are the same everywhere.
+            _scene.Provide(new Texts(texts) { Language = _launch is { HasFixedChance: false, IsProbed: false } ? Language.FirstSpoken(Sdl.PreferredLanguages()) : Language.English });
             _scene.Provide(menu);
             _scene.Provide(configuration);
             _scene.ProvideLater(_loading.Library);

@@ -40,10 +40,10 @@ try
     SaveCipher.FromSettings(settings); // a wrong key is told at once
     Memory.KeepLargeThingsApart();
     Memory.LeaveForLater();
+    var content = Path.Combine(AppContext.BaseDirectory, "content");
     using var folder = new FolderLock(passing ?? DataFolder.Find());
     if (!folder.TryTake())
-        return Fail(4, "Five Chairs is open already. Two games at once would overwrite each other's saves.");
-    var content = Path.Combine(AppContext.BaseDirectory, "content");
+        return Fail(4, new Texts(new(Path.Combine(content, "texts"))) { Language = SaveManager.LanguageOf(new FolderDisk(DataFolder.Find()), settings) ?? Language.FirstSpoken(Sdl.PreferredLanguages()) }.Get("Error_OpenAlready"));
     var loading = new Loading(content); // before the window, which takes the system a while
     using var window = new PlayWindow(launch, settings, loading, content, passing ?? DataFolder.Find());
     // At logout, and by Ctrl+C: everything is saved, as when the player closes the window.

@@ -12,8 +12,8 @@ public static class VersionInfo
     /// <summary>As " v1.0.0": it stands behind a name.</summary>
     public static string Short => $" v{Number}";
 
-    /// <summary>With the source that it was built from, if that is known: " v1.0.0b4d49a8b2".</summary>
-    public static string Full => BuildNumber.Length == 0 ? Short : $"{Short}b{BuildNumber}";
+    /// <summary>With the source that it was built from, if that is known: " v1.0.0 4d49a8b2".</summary>
+    public static string Full => BuildNumber.Length == 0 ? Short : $"{Short} {BuildNumber}";
 
     private static string BuildNumber =>
         typeof(VersionInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= BuildLength } source]

@@ -6,6 +6,19 @@ public sealed partial class SaveManager
     public void ApplyLanguageFromShared() =>
         Scene.Current.Find<Texts>()?.Language = Language.Named(SharedSave.LanguagePreference);
 
+    /// <summary>The language that is played in there, also while another game has the saves open; none when nobody has played or it can't be read.</summary>
+    public static Language? LanguageOf(SaveDisk disk, Settings settings)
+    {
+        try
+        {
+            return new FileFunctions(disk, SaveCipher.Of(disk, settings)).ReadFromFile<SaveData.General>(SharedFileName) is { } shared ? Language.Named(shared.LanguagePreference) : null;
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            return null;
+        }
+    }
+
     public override void Start()
     {
         if (SharedSaveState != FileState.TooNew)
@@ -103,7 +116,9 @@ public sealed partial class SaveManager
             Files.SetAside(SharedFileName);
         }
 
-        return SaveData.General.Create(SharedFileName);
+        var shared = SaveData.General.Create(SharedFileName);
+        shared.LanguagePreference = Scene.Current.Find<Texts>()?.Language.Name; // until the player chooses another
+        return shared;
     }
 
     /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells.</summary>

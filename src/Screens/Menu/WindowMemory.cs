@@ -8,6 +8,9 @@ public static class WindowMemory
     // Of the display, if that is more than the usual size: on one with many pixels that would be tiny.
     private const float FirstShare = 2 / 3f;
 
+    // Of the display, for whoever has everything enlarged: the rest is for the window's frame and the taskbar.
+    private const float LargestShare = 0.85f;
+
     private static WindowState Window => Devices.Current.Window;
 
     /// <summary>For a size that the player has seen and wants to keep.</summary>
@@ -34,10 +37,12 @@ public static class WindowMemory
     }
 
     /// <summary>The first window: of this size, larger on a large display, or as large a one of its shape as there is room for.</summary>
-    public static (int Width, int Height) Fit(int width, int height, int displayWidth, int displayHeight)
+    /// <param name="enlargement">How much larger than usual the player wants everything on the display.</param>
+    public static (int Width, int Height) Fit(int width, int height, int displayWidth, int displayHeight, float enlargement = 1)
     {
         var room = Math.Min((float)displayWidth / width, (float)displayHeight / height);
-        var scale = Math.Min(room, Math.Max(1, room * FirstShare));
+        var wanted = Math.Max(room * FirstShare, Math.Min(enlargement, room * LargestShare));
+        var scale = Math.Min(room, Math.Max(1, wanted));
         return scale > 0 ? ((int)(width * scale), (int)(height * scale)) : (width, height);
     }
 

@@ -64,6 +64,11 @@ public sealed record Language(string Code, string Name)
     /// <summary>The language stored under a name; English for any other name.</summary>
     public static Language Named(string? name) => All.FirstOrDefault(language => language.Name == name) ?? English;
 
+    /// <summary>The first of these codes that the game speaks, such as "de" or "pt"; English when it speaks none.</summary>
+    public static Language FirstSpoken(IEnumerable<string> codes) =>
+        codes.Select(static code => All.FirstOrDefault(language => language.Column.Split('_')[0].Equals(code, StringComparison.OrdinalIgnoreCase)))
+            .FirstOrDefault(static language => language is not null) ?? English;
+
     /// <summary>Which of the forms a number takes.</summary>
     public int PluralForm(int number) => (Code, Math.Abs(number)) switch
     {

@@ -73,6 +73,20 @@ internal static class Sdl
             GetDrawing<Forget>("glReleaseShaderCompiler")();
     }
 
+    /// <summary>Codes such as "de", in the order in which the player wants them: chosen in the system's settings.</summary>
+    public static IEnumerable<string> PreferredLanguages()
+    {
+        var list = GetPreferredLocales();
+        if (list == IntPtr.Zero)
+            return [];
+        var codes = new List<string>();
+        // Each is a language and its country; one without a language ends the list.
+        for (var at = 0; Marshal.PtrToStringUTF8(Marshal.ReadIntPtr(list, at)) is { } code; at += 2 * IntPtr.Size)
+            codes.Add(code);
+        Free(list);
+        return codes;
+    }
+
     /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
     public static void Tell(string message)
     {
@@ -89,6 +103,9 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", CallingConvention = CallingConvention.Cdecl)]
     private static extern int ShowSimpleMessageBox(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string message, IntPtr window);
+
+    [DllImport(Library, EntryPoint = "SDL_GetPreferredLocales", CallingConvention = CallingConvention.Cdecl)]
+    private static extern IntPtr GetPreferredLocales();
 
     [DllImport(Library, EntryPoint = "SDL_GetWindowFlags", CallingConvention = CallingConvention.Cdecl)]
     private static extern uint GetFlags(IntPtr window);

@@ -80,4 +80,12 @@ public class ResolutionSettingsTests
     [InlineData(0, 0, 1280, 720)] // unknown
     public void The_first_window_suits_the_display(int displayWidth, int displayHeight, int width, int height) =>
         Assert.Equal((width, height), WindowMemory.Fit(1280, 720, displayWidth, displayHeight));
+
+    [Theory]
+    [InlineData(1920, 1080, 1.5f, 1632, 918)] // the frame and the taskbar have room
+    [InlineData(2560, 1440, 1.5f, 1920, 1080)]
+    [InlineData(3840, 2160, 1.5f, 2560, 1440)] // large enough
+    [InlineData(1366, 768, 1.25f, 1280, 720)]
+    public void The_first_window_grows_with_everything_on_the_display(int displayWidth, int displayHeight, float enlargement, int width, int height) =>
+        Assert.Equal((width, height), WindowMemory.Fit(1280, 720, displayWidth, displayHeight, enlargement));
 }

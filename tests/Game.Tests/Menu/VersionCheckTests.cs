@@ -33,6 +33,9 @@ public sealed class VersionCheckTests
         Assert.Equal(isForced ? PanelStates.Popup : PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Fact]
+    public void The_source_stands_apart_from_the_number() => Assert.Matches("^ v[0-9.]+( [0-9a-f]{8})?$", VersionInfo.Full);
+
     // All games of a program write into one journal: alone, none pushes out what this one tells.
     [Fact(DisableParallelization = true)]
     public void A_crash_report_tells_what_happened_before()

@@ -18,6 +18,24 @@ public class SaveManagerTests
     }
 
     [Fact]
+    public void The_game_goes_on_in_the_language_of_its_first_start()
+    {
+        var disk = new MemoryDisk();
+        using (var first = new TestGame())
+        {
+            first.Scene.Provide(new Texts(TestGame.ContentTexts) { Language = Language.German }); // as the system speaks
+            first.StartGame(disk);
+            Assert.Equal(Language.German, Texts.Current.Language);
+            SaveManager.Instance.SharedSave.Gold++;
+            first.Advance(1);
+        }
+
+        using var second = new TestGame().StartGame(disk);
+        Assert.Equal((Language.German, Language.German), (Texts.Current.Language, SaveManager.LanguageOf(disk, new())));
+        Assert.Null(SaveManager.LanguageOf(new MemoryDisk(), new()));
+    }
+
+    [Fact]
     public void Menu_that_looks_for_changes_now_and_then_misses_none()
     {
         using var game = new TestGame();

@@ -27,6 +27,14 @@ public sealed class TextsTests : IDisposable
         Assert.Empty(_log);
     }
 
+    [Theory]
+    [InlineData("de en", "German")]
+    [InlineData("nl FR", "French")] // the first that the game speaks
+    [InlineData("pt", "Portuguese_Brazil")]
+    [InlineData("C", "English")]
+    [InlineData("", "English")]
+    public void The_game_speaks_as_the_system_does(string codes, string name) => Assert.Equal(name, Language.FirstSpoken(codes.Split(' ')).Name);
+
     [Fact]
     public void Turkish_writes_the_percent_sign_before_the_number_and_after_its_own_sign()
     {
