@@ -66,6 +66,9 @@ public sealed partial class BackendManager : Component
 
     public ItemCatalog Items { get; }
 
+    /// <summary>What is wrong with the player's own numbers and prices, for him to read; empty when nothing is.</summary>
+    public string Mistakes => string.Join('\n', new[] { Configuration.Mistakes, Items.Mistakes }.Where(static text => text.Length > 0).Distinct());
+
     /// <summary>Sells gold.</summary>
     public StoreService CurrencyExchange { get; }
 

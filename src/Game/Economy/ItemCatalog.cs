@@ -10,7 +10,14 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
     internal const string ItemsKey = "Items";
 
     private readonly Dictionary<string, CatalogItem> _items = [];
+    private readonly List<string> _mistakes = [];
     private BackendManager? _manager;
+
+    /// <summary>All that it names was looked for. The game's own things may be read later than the catalogue.</summary>
+    public bool IsChecked { get; private set; }
+
+    /// <summary>What is wrong with it, for the player to read; empty when nothing is.</summary>
+    public string Mistakes => Error ?? string.Join('\n', _mistakes);
 
     /// <summary>Every bundle that has a price, as the catalogue has changed it. Money is diamonds here.</summary>
     public static List<StoreOffer> GetRealMoneyBundles() => MenuLibrary.Instance.Offers.FindAll(static offer => offer is { Store: StoreIds.Bundles, Price: > 0 });
@@ -57,21 +64,23 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
     private void Take(IReadOnlyList<CatalogItem> items)
     {
         _items.Clear();
+        _mistakes.Clear();
+        IsChecked = false;
         foreach (var item in items)
             _items[item.ItemId] = item;
         // The stalls at once: their stores tell the prices next.
         foreach (var entry in Things)
-            Update(entry, () => OffersOf(entry).ForEach(update => update(entry)));
+            Update(entry, () => [.. OffersOf(entry).SelectMany(update => update(entry)).Distinct()]);
         _manager?.OnceLibraryIsRead("Update Item Data", () => UpdateItems(GameLibrary.Instance));
     }
 
     private IEnumerable<CatalogItem> Things => FindItems(static entry => !SpecialItemClasses.Contains(entry.ItemClass));
 
     /// <summary>What is sold for diamonds under this name.</summary>
-    private static List<Action<CatalogItem>> OffersOf(CatalogItem entry) =>
+    private static List<Func<CatalogItem, IReadOnlyList<string>>> OffersOf(CatalogItem entry) =>
     [
-        .. MenuLibrary.Instance.Offers.Where(offer => offer.Price > 0 && offer.Name == entry.ItemId).Select(static offer => (Action<CatalogItem>)offer.UpdateData),
-        .. MenuLibrary.Instance.Goodies.Where(piece => piece.Purchasable && piece.StoreID == entry.ItemId).Select(static piece => (Action<CatalogItem>)piece.UpdateData),
+        .. MenuLibrary.Instance.Offers.Where(offer => offer.Price > 0 && offer.Name == entry.ItemId).Select(static offer => (Func<CatalogItem, IReadOnlyList<string>>)offer.UpdateData),
+        .. MenuLibrary.Instance.Goodies.Where(piece => piece.Purchasable && piece.StoreID == entry.ItemId).Select(static piece => (Func<CatalogItem, IReadOnlyList<string>>)piece.UpdateData),
     ];
 
     private void UpdateItems(GameLibrary library)
@@ -82,26 +91,32 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
             {
                 Update(entry, () =>
                 {
-                    item.UpdateData(entry);
+                    var unknown = item.UpdateData(entry);
                     item.RestoreReferences(library);
+                    return unknown;
                 });
             }
             else if (OffersOf(entry).Count == 0)
             {
                 Logger.LogError($"Unknown library item id\"{entry.ItemId}\"");
+                _mistakes.Add($"There is no item, offer or furniture \"{entry.ItemId}\"");
             }
         }
+
+        IsChecked = true;
     }
 
-    private void Update(CatalogItem entry, Action update)
+    /// <param name="update">Answers the names of fields that there aren't.</param>
+    private void Update(CatalogItem entry, Func<IReadOnlyList<string>> update)
     {
         try
         {
-            update();
+            _mistakes.AddRange(update().Select(field => $"There is no {ItemsKey}.{entry.ItemId}.{field}"));
         }
         catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException)
         {
             Logger.LogError($"Error updating {entry.ItemId}: {error.Message}");
+            _mistakes.Add($"{ItemsKey}.{entry.ItemId}: {error.Message}");
         }
     }
 }

@@ -87,8 +87,8 @@ public sealed class MasterMenu
         Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && !isStoryElsewhere));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Add(MasterOffer.Battle, alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
-        // A beaten party can always leave home again.
-        var isHome = place.Name == Campaign?.InitialPlace && quest is null && !isNew;
+        // A beaten party can always leave home again. Where the first evening begins there is nothing more to do after it.
+        var isHome = (place.Name == Campaign?.InitialPlace || place.Name == Journey.MenuPlace) && quest is null && !isNew;
         Add(
             MasterOffer.Map,
             isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),

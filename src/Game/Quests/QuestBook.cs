@@ -113,7 +113,7 @@ public sealed partial class QuestBook
     // Now the party plays for itself, and some have been able to learn something from the start.
     private static void EndLesson(SaveData.Campaign campaign)
     {
-        campaign.InitialQuestCompleted = true;
+        campaign.InitialQuestCompleted = campaign.TutorialShown = true;
         foreach (var member in Party.Current.Players.Values)
             member.LevelUpNotice = true;
         Party.Current.TellOfChange(); // their stars

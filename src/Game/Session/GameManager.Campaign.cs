@@ -46,6 +46,8 @@ public sealed partial class GameManager
 
         // Whoever hasn't had the first lesson forms the party, and has it from its beginning.
         OpenTable(campaign.TutorialShown ? campaign.Place ?? FirstPlace : Journey.MenuPlace);
+        if (Journey.Current.Place == Journey.MenuPlace)
+            SessionEvents.Current.PlaceLooksDifferent.Tell(static listener => listener()); // the menu showed that of the last evening
         if (!campaign.TutorialShown)
             Party.Current.AllPlayers.ForEach(static member => member.FullHeal());
         else if (Party.Current.AllPlayers.Count == 0)

@@ -52,7 +52,7 @@ public sealed partial class ItemStatsDisplay
         AddAilments(lines, "Item_OnCritical", [.. item.CriticalConditions.Select(condition => (condition, item.CriticalLevel))]);
         if (item.ItemType != ItemType.Usable)
             AddAilments(lines, "Item_OnHit", [.. item.PassiveConditions.Where(static entry => entry.Condition is not null).Select(static entry => (entry.Condition!, entry.Level))]);
-        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : "", item.IsResting ? Texts.Current.Get("Item_Rests") : ""])
+        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : "", SeasonOf(item)])
         {
             if (text.Length > 0)
                 lines.Add(new() { SpriteName = "stat_special", LabelText = text });
@@ -63,6 +63,10 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = attribute.NameAlone, IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
         return lines;
     }
+
+    // Who buys it in winter is to know it, too.
+    private static string SeasonOf(Item item) =>
+        item.IsResting ? Texts.Current.Get("Item_Rests") : item.SeasonalEvent.Length > 0 ? Texts.Current.Get("Item_Season") : "";
 
     // Not every hit brings them: the line says which.
     private static void AddAilments(List<StatHelper> lines, string key, List<(Condition Condition, int Level)> ailments)

@@ -10,7 +10,6 @@ public sealed class MasterMenuButton : SimpleButton
     private const float SignSize = 24;
     private const float NameHeight = 10;
     private const float BeatSeconds = 0.7f;
-    private const float SnowShare = 0.8f;
 
     private static readonly Vector2 Beat = new(0.08f);
 
@@ -66,8 +65,7 @@ public sealed class MasterMenuButton : SimpleButton
     public override void Activated()
     {
         Look = Highlight ? ButtonLook.Yellow : ButtonLook.Brown;
-        // In winter it lies on most of them, and not on the same ones each time.
-        (_snow.Active, _snow.FlipX) = (ISeasonalEvents.ChristmasActive && Dice.Looks.Share() < SnowShare, Dice.Looks.Next(0, 2) == 1);
+        (_snow.Active, _snow.FlipX) = (ISeasonalEvents.ChristmasActive, Dice.Looks.Next(0, 2) == 1);
         if (Highlight)
             Run(Beckon());
     }

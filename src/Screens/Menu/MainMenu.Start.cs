@@ -62,13 +62,22 @@ public sealed partial class MainMenu
     // Whoever sees a picture of the menu knows with whose numbers this game is played, and its player whether they can be read.
     private IEnumerator<Wait> TellOfRules()
     {
-        if (BackendManager.Current is not { Configuration: var configuration })
+        if (BackendManager.Current is not { Configuration: var configuration, Items: var prices } backend)
             yield break;
         yield return Wait.Until(() => configuration.Complete || configuration.HasError);
+        TellOfRules(backend);
+        if (configuration.DataVersion == 0)
+            yield break;
+        yield return Wait.Until(() => prices.IsChecked || prices.HasError); // the menu doesn't wait for the game's things
+        TellOfRules(backend);
+    }
+
+    private void TellOfRules(BackendManager backend)
+    {
         var notes = new List<string>();
-        if (configuration.DataVersion != 0)
+        if (backend.Configuration.DataVersion != 0)
             notes.Add("Menu_OwnRules");
-        if (configuration.Mistakes.Length > 0)
+        if (backend.Mistakes.Length > 0)
             notes.Add("Menu_RulesMistake");
         _version?.Text = notes.Count == 0 ? VersionInfo.Short : $"{VersionInfo.Full} [FBB060]{string.Join(' ', notes.Select(static note => $"({Texts.Current.Get(note)})"))}";
     }

@@ -8,6 +8,7 @@ public sealed class ShopSurroundings : Component
         Left = "shop-crates", LeftStart = new(-540, -104), LeftEnd = new(-352, -104),
         Right = "shop-barrel", RightStart = new(540, -100), RightEnd = new(352, -100),
         Top = "shop-crates", TopStart = new(-190, 460), TopEnd = new(-190, 197), // on the roof
+        TopRight = "shop-barrel", TopRightStart = new(190, 460), TopRightEnd = new(190, 197),
     };
 
     // He has come with a cart.

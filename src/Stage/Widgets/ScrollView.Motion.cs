@@ -10,6 +10,9 @@ public sealed partial class ScrollView
 
     private Vector2 EndPlace => Limit(new(float.MinValue, float.MaxValue));
 
+    /// <summary>Where the content stands or is on its way to.</summary>
+    public Vector2 Goal => _goal ?? Content.Position;
+
     /// <summary>Shows the content's upper left corner.</summary>
     public void Reset() => JumpTo(StartPlace);
 

@@ -75,6 +75,8 @@ public sealed class ConfigurationTests : IDisposable
         Play("""{ "Balancing": { "characterTravelCost": 7 """);
         _game.Frame();
         Assert.EndsWith("(mistake in configuration.json)", Version(), StringComparison.Ordinal);
+        Assert.Contains("configuration.json, line 1: ", BackendManager.Current!.Mistakes, StringComparison.Ordinal);
+        Assert.DoesNotContain("LineNumber", BackendManager.Current.Mistakes, StringComparison.Ordinal);
 
         Write("""{ "Balancing": { "characterTravelCost": 7 }, "Balance": {}, "Loot": { "gold": 1 }, "Items": { "Carrot": { "price": 12 } } }""");
         GameManager.Instance.CreateNewGame(0);
@@ -91,6 +93,20 @@ public sealed class ConfigurationTests : IDisposable
         Assert.EndsWith("(house rules)", Version(), StringComparison.Ordinal);
 
         static string Version() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Single(static label => label.Text.StartsWith(VersionInfo.Short, StringComparison.Ordinal)).PlainText;
+    }
+
+    [Theory]
+    [InlineData("Carot", "price", "There is no item, offer or furniture \"Carot\"")]
+    [InlineData("Carrot", "prise", "There is no Items.Carrot.prise")]
+    [InlineData("snack_pack", "prise", "There is no Items.snack_pack.prise")]
+    [InlineData("Carrot", "price", "")]
+    public void The_menu_tells_of_prices_that_lead_nowhere(string thing, string field, string mistake)
+    {
+        Play($$"""{ "Items": { "{{thing}}": { "{{field}}": 12 } } }""");
+        _game.Frame();
+        _game.Frame();
+        Assert.Equal(mistake, BackendManager.Current!.Mistakes);
+        Assert.Equal(mistake.Length > 0, Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text.Contains("(mistake in configuration.json)", StringComparison.Ordinal)));
     }
 
     // Crash reports are written by the whole program: alone, no other game tells of its own session.

@@ -57,6 +57,30 @@ public class MonsterManualScreenTests
     }
 
     [Fact]
+    public void Keys_reach_every_monster_of_a_long_index()
+    {
+        using var game = new TestGame().StartCampaign();
+        var weak = GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>().Where(static monster => monster is { ShowInMonsterManual: true, Level: < 10 }).ToList();
+        weak.ForEach(static monster => Manual.GetMonsterInfo(monster.Name)!.KillCount = 1); // content has them
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+        game.Advance(0.4f);
+        game.Strike(Key.Up); // shows the focus on the first
+        var seen = new HashSet<string>();
+        for (var i = 0; i < weak.Count && ControllerSelector.Instance.CurrentSelection is { Name: not "IndexButton" } focused; i++)
+        {
+            seen.Add(NameOf(focused));
+            game.Strike(Key.Right);
+            seen.Add(NameOf(ControllerSelector.Instance.CurrentSelection));
+            game.Strike(Key.Left);
+            game.Strike(Key.Down); // quicker than the list scrolls
+        }
+
+        Assert.Empty(weak.Select(static monster => monster.CharacterName(1)).Except(seen));
+
+        static string NameOf(SimpleButton? button) => button?.Object.AllBelow<Label>().FirstOrDefault()?.Text ?? "";
+    }
+
+    [Fact]
     public void Without_a_beaten_monster_the_book_is_empty()
     {
         using var game = Open();

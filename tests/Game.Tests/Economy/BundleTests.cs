@@ -58,6 +58,17 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void What_works_only_in_winter_says_so_before_it_is_paid()
+    {
+        _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        _game.Advance(61);
+        var gingerbread = TestGame.Thing("Gingerbread Knight");
+        Assert.False(gingerbread.IsResting);
+        Assert.Contains("Only while it snows", ItemStatsDisplay.AllLinesOf(gingerbread, comparison: null).Select(static line => line.LabelText));
+        Assert.Equal("Gingerbread Knight: only while it snows", BundleGood.SeasonOf(GameLibrary.Instance.Offers.Single(static offer => offer.Name == "holiday_snacks")));
+    }
+
+    [Fact]
     public void A_sale_ends_and_comes_back_another_week()
     {
         Raise(5);

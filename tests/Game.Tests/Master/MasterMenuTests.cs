@@ -50,6 +50,21 @@ public class MasterMenuTests
     }
 
     [Fact]
+    public void Whoever_counts_the_first_quest_as_done_can_leave_the_room_where_it_begins()
+    {
+        using var game = new TestGame().StartCampaign();
+        var saves = SaveManager.Instance.CampaignSave!; // just begun
+        saves.TutorialShown = false;
+        QuestBook.Current.CurrentQuest = null;
+        Journey.Current.ChangePlace(Journey.MenuPlace, changeMusic: false);
+        QuestBook.Current.MarkAsDone(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!); // in the content
+        Assert.Contains("Map!", Offered, StringComparison.Ordinal);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Frame();
+        Assert.Equal((Home, true), (Journey.Current.Place, saves.TutorialShown)); // it goes on there next time, too
+    }
+
+    [Fact]
     public void Something_that_befalls_the_party_leaves_little_choice()
     {
         using var game = Visit(new() { HaveInn = true, HaveCrafting = true });

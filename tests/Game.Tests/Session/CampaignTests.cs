@@ -102,6 +102,22 @@ public class CampaignTests
     }
 
     [Fact]
+    public void A_campaign_that_goes_on_where_the_menu_stands_shows_that_place()
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.ChangePlace("Place_PaintartVillage");
+        game.Until(static () => !DrawBackground.ChangingBackground, "the village");
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(3);
+        Assert.Equal("Background_Paintart", DrawBackground.Instance?.Shown); // that of the last evening
+        var campaign = SaveManager.Instance.GetCampaignSaves()[0].Data!; // just saved
+        campaign.Place = Journey.MenuPlace;
+        GameManager.Instance.ContinueGame(0, campaign);
+        game.Advance(3);
+        Assert.Equal(Place.DefaultImage, DrawBackground.Instance?.Shown);
+    }
+
+    [Fact]
     public void The_chairs_come_with_the_quest_that_earns_them()
     {
         using var game = new TestGame().StartCampaign();

@@ -41,7 +41,9 @@ public sealed partial class LocalBackend
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            return Refuse<T>(BackendError.ConfigError, $"{TitleFile}: {error.Message}");
+            return Refuse<T>(BackendError.ConfigError, error is JsonException mistake ? Told(ContentProblem.Of(TitleFile, mistake)) : $"{TitleFile}: {error.Message}");
         }
     }
+
+    private static string Told(ContentProblem problem) => problem.Line > 0 ? $"{problem.File}, line {problem.Line}: {problem.Message}" : $"{problem}";
 }

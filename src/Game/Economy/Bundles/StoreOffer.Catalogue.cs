@@ -14,5 +14,5 @@ public sealed partial class StoreOffer
         ["tags"] = static (offer, json) => offer.Tags = [.. json.EnumerateArray().Select(static tag => tag.GetString() ?? "")],
     };
 
-    public void UpdateData(CatalogItem entry) => entry.ApplyTo(this, (StoreOffer)MemberwiseClone(), CustomFields);
+    public IReadOnlyList<string> UpdateData(CatalogItem entry) => entry.ApplyTo(this, (StoreOffer)MemberwiseClone(), CustomFields);
 }

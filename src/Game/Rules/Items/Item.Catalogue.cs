@@ -48,11 +48,13 @@ public partial class Item
     };
 
     /// <summary>Takes over what the catalogue says. An entry with a mistake throws and changes nothing.</summary>
-    public void UpdateData(CatalogItem catalogItem)
+    /// <returns>What it names and can't be set.</returns>
+    public IReadOnlyList<string> UpdateData(CatalogItem catalogItem)
     {
         var changed = (Item)MemberwiseClone();
         changed.Apply(catalogItem);
         Apply(catalogItem);
+        return catalogItem.FieldsBeside(CustomFields.Keys);
     }
 
     private void Apply(CatalogItem entry)

@@ -11,5 +11,5 @@ public sealed partial class Goodie
         ["perLevelPrice"] = static (piece, json) => piece.PerLevelPrice = CatalogItem.Amount(json, 0),
     };
 
-    public void UpdateData(CatalogItem entry) => entry.ApplyTo(this, (Goodie)MemberwiseClone(), CustomFields);
+    public IReadOnlyList<string> UpdateData(CatalogItem entry) => entry.ApplyTo(this, (Goodie)MemberwiseClone(), CustomFields);
 }

@@ -24,6 +24,13 @@ public static class BundleGood
         .. bundle.VipTokens > 0 && VIPLocalCache.ShouldShowVIP ? [$"[icon_token] +{bundle.VipTokens}"] : Array.Empty<string>(),
     ]);
 
+    /// <summary>What of it can't be used all year; empty when everything can.</summary>
+    public static string SeasonOf(StoreOffer bundle)
+    {
+        var things = bundle.BundledItems.Where(static entry => entry.Item.SeasonalEvent.Length > 0).Select(static entry => entry.Item.ItemName(1)).ToList();
+        return things.Count > 0 ? Texts.Current.Get("Mall_Bundle_Season", parameters: Helper.Listed(things)) : "";
+    }
+
     private static string TextOf(StoreOffer bundle, DateTime? end) => end is { } over && over > Clock.Current.UtcNow
         ? Texts.Current.Get("Mall_Sale_Ends", parameters: LockTimerUtility.TimeRemainingShortString(over - Clock.Current.UtcNow))
         : bundle.Description;

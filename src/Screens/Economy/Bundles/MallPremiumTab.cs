@@ -103,7 +103,7 @@ public class MallPremiumTab(string dataKey) : MallStall
             PopupItemBundle.Show(new()
             {
                 Title = bundle.Title,
-                Message = $"{bundle.Description}\n{BundleGood.ExtrasOf(bundle)}".Trim(),
+                Message = string.Join('\n', new[] { bundle.Description, BundleGood.SeasonOf(bundle), BundleGood.ExtrasOf(bundle) }.Where(static line => line.Length > 0)),
                 ItemList = bundle.BundledItems,
                 FurnitureList = bundle.BundledGoodies,
                 OkButtonText = buy,

@@ -70,7 +70,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         (_noMoney.Position, _noMoney.Size, _noMoney.Fit, _noMoney.MaxLines, _noMoney.Colour) = (new(202, 108), new(104, 20), TextFit.Shrink, 2, Skin.SoftInk);
         _root.Add(_noMoney);
         KeyTag.AddForPad(_streets[0].Button, InputEvents.TabLeft);
-        KeyTag.AddForPad(_streets[^1].Button, InputEvents.TabRight);
+        var last = _streets[^1].Button;
+        KeyTag.AddForPad(last, InputEvents.TabRight, new((last.Size.X / 2) - 4, -6)); // within it: around it stand the stall and its words
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 

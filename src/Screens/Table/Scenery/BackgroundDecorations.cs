@@ -12,14 +12,15 @@ public sealed class BackgroundDecorations : Component
     private readonly Sprite _bgLeft = new() { Name = "Left", Depth = PictureDepth };
     private readonly Sprite _bgRight = new() { Name = "Right", Depth = PictureDepth };
     private readonly Sprite _bgTop = new() { Name = "Top", Depth = PictureDepth };
+    private readonly Sprite _bgTopRight = new() { Name = "Top right", Depth = PictureDepth };
     private readonly Sprite _bgDarken = new(Sprite.Plain, new Vector2(4000)) { Name = "Darkness", Colour = Skin.Shade, Depth = -100 };
     private Settings _settings = new();
 
     public override void Wake()
     {
-        foreach (var part in (Sprite[])[_bgDarken, _bgLeft, _bgRight, _bgTop])
+        foreach (var part in (Sprite[])[_bgDarken, _bgLeft, _bgRight, _bgTop, _bgTopRight])
             Add(part);
-        Object.Attach(new ActivateByOrientation(SimpleOrientation.Landscape, [_bgLeft.Object, _bgRight.Object], [_bgTop.Object]));
+        Object.Attach(new ActivateByOrientation(SimpleOrientation.Landscape, [_bgLeft.Object, _bgRight.Object], [_bgTop.Object, _bgTopRight.Object]));
     }
 
     public override void Activated() => ResolutionChange.ScreenOrientationChanged += Turn;
@@ -29,13 +30,13 @@ public sealed class BackgroundDecorations : Component
     public void Init(Settings settings)
     {
         _settings = settings;
-        (_bgLeft.Picture, _bgRight.Picture, _bgTop.Picture) = (settings.Left, settings.Right, settings.Top);
+        (_bgLeft.Picture, _bgRight.Picture, _bgTop.Picture, _bgTopRight.Picture) = (settings.Left, settings.Right, settings.Top, settings.TopRight);
         Reset(cancelTween: false);
     }
 
     public void Reset(bool cancelTween)
     {
-        foreach (var (part, start) in new[] { (_bgLeft, _settings.LeftStart), (_bgRight, _settings.RightStart), (_bgTop, _settings.TopStart) })
+        foreach (var (part, start) in new[] { (_bgLeft, _settings.LeftStart), (_bgRight, _settings.RightStart), (_bgTop, _settings.TopStart), (_bgTopRight, _settings.TopRightStart) })
         {
             if (cancelTween)
                 part.Object.StopTweens();
@@ -63,6 +64,7 @@ public sealed class BackgroundDecorations : Component
         else
         {
             Slide(_bgTop, _settings.TopEnd);
+            Slide(_bgTopRight, _settings.TopRightEnd);
         }
     }
 
@@ -94,5 +96,11 @@ public sealed class BackgroundDecorations : Component
         public Vector2 TopStart { get; init; }
 
         public Vector2 TopEnd { get; init; }
+
+        public string TopRight { get; init; } = "";
+
+        public Vector2 TopRightStart { get; init; }
+
+        public Vector2 TopRightEnd { get; init; }
     }
 }

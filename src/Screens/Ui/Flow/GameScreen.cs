@@ -59,6 +59,10 @@ public abstract class GameScreen : Component, IFullInputListener
             if (seen is not null && selector.CurrentSelection == seen)
                 selector.GoOn();
         }
+        else
+        {
+            selector.Renew(FocusButtons()); // a long list brings its rows only as it is scrolled
+        }
 
         selector.Move(movement);
         if (movement != default && selector.CurrentSelection is { Collider: { } focused } current)

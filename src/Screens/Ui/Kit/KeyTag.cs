@@ -33,7 +33,8 @@ public sealed class KeyTag : Component
     public float Alpha { set => _cap.Alpha = _name.Alpha = value; }
 
     /// <summary>Only whoever holds a pad sees it: those who play with keys find their way without.</summary>
-    public static void AddForPad(SimpleButton button, string evt) => button.Add(new KeyTag(isForPadOnly: true)).Show(evt);
+    /// <param name="corner">As for <see cref="Show"/>.</param>
+    public static void AddForPad(SimpleButton button, string evt, Vector2? corner = null) => button.Add(new KeyTag(isForPadOnly: true)).Show(evt, corner);
 
     // Another screen may have changed the keys.
     public override void Activated() => Refresh();

@@ -15,8 +15,11 @@ public sealed class LongList<T>(ScrollView view, int perLine, Vector2 step, Func
 
     private readonly List<(T Place, bool IsFilled)> _places = [];
     private readonly Sprite _extent = view.Content.Add(new Sprite(Sprite.Empty));
-    private float _shownFrom = float.NaN;
+    private (float Now, float Soon) _shownFrom = (float.NaN, float.NaN);
     private int _count;
+
+    // Keys may be quicker than the view: where it is going the next rows stand ready.
+    private (float Now, float Soon) ViewFrom => (view.Content.Position.Y, view.Goal.Y);
 
     public int LinesInSight => (int)(view.ViewSize.Y / step.Y);
 
@@ -41,7 +44,7 @@ public sealed class LongList<T>(ScrollView view, int perLine, Vector2 step, Func
     /// <summary>In each frame: the view may have moved.</summary>
     public void Follow()
     {
-        if (view.Content.Position.Y != _shownFrom)
+        if (ViewFrom != _shownFrom)
             Show();
     }
 
@@ -57,14 +60,11 @@ public sealed class LongList<T>(ScrollView view, int perLine, Vector2 step, Func
 
     private void Show()
     {
-        _shownFrom = view.Content.Position.Y;
-        var above = Math.Max(0, _shownFrom - (view.ViewSize.Y / 2) - Margin);
-        var first = ((int)(above / step.Y) - 1) * perLine;
-        var last = Math.Min(_count, ((int)((above + view.ViewSize.Y) / step.Y) + 2) * perLine);
+        _shownFrom = ViewFrom;
         for (var i = 0; i < _places.Count; i++)
         {
             var (place, isFilled) = _places[i];
-            var isNeeded = i >= first && i < last;
+            var isNeeded = i < _count && (IsNear(i, _shownFrom.Now) || IsNear(i, _shownFrom.Soon));
             if (isNeeded && !isFilled)
             {
                 fill(place, i);
@@ -73,5 +73,13 @@ public sealed class LongList<T>(ScrollView view, int perLine, Vector2 step, Func
 
             place.Active = isNeeded;
         }
+    }
+
+    // In sight from there, or the next line.
+    private bool IsNear(int index, float from)
+    {
+        var above = Math.Max(0, from - (view.ViewSize.Y / 2) - Margin);
+        var line = index / perLine;
+        return line >= (int)(above / step.Y) - 1 && line < (int)((above + view.ViewSize.Y) / step.Y) + 2;
     }
 }
