@@ -50,6 +50,7 @@ public sealed class TourTests : IDisposable
                 .Reach("Settings").Click("System_Folder_Button")
                 .Reach("SharedFolder").Click("Path").Type(folder).Press("Return")
                 .Click("SharedFolder_Leave") // it is there as soon as something is shared
+                .See("Popup").Press("Return") // "No" has the focus
                 .See("SharedFolder");
             Assert.Empty(player.Errors);
         }
