@@ -4,7 +4,7 @@ namespace FiveChairs.Stage;
 
 /// <summary>
 /// Japanese manners at the ends of lines: none begins with a closing bracket, a small kana or a full stop,
-/// none ends with an opening bracket, and numbers stay whole.
+/// none ends with an opening bracket, and numbers stay whole, with the icon of what they count.
 /// </summary>
 public sealed class JapaneseWordWrap(IFont font) : WordWrap(font)
 {
@@ -37,7 +37,8 @@ public sealed class JapaneseWordWrap(IFont font) : WordWrap(font)
         for (var i = places.Count - 1; i > 0; i--)
         {
             var (last, next) = (Printed(text, places[i - 1]), Printed(text, places[i]));
-            if (CanStartLine(next) && CanEndLine(last) && !SplitsNumber(last, next))
+            var before = i > 1 ? Printed(text, places[i - 2]) : '\0';
+            if (CanStartLine(next) && CanEndLine(last) && !SplitsNumber(before, last, next))
                 return places[i];
         }
         return offset;
@@ -63,7 +64,10 @@ public sealed class JapaneseWordWrap(IFont font) : WordWrap(font)
 
     private static char Printed(string text, int at) => Markup.IconAt(text, at) is null ? text[at] : IconMark;
 
-    private static bool SplitsNumber(char last, char next) =>
+    private static bool SplitsNumber(char before, char last, char next) =>
         (next is '%' or '\uFF05' && char.IsAsciiDigit(last))
-        || (char.IsAsciiDigit(next) && (char.IsAsciiDigit(last) || last is '+' or '-' or '\uFF0B'));
+        || (next == ' ' && last == IconMark)
+        || (char.IsAsciiDigit(next) && (char.IsAsciiDigit(last) || last is '+' or '-' or '\uFF0B' or IconMark
+            || (last is ',' or '.' && char.IsAsciiDigit(before))
+            || (last == ' ' && before == IconMark)));
 }

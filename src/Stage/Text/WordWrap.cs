@@ -68,8 +68,8 @@ public class WordWrap(IFont font)
                 continue;
             }
 
-            var icon = ReadsMarkup ? Markup.IconAt(text, offset) : null;
-            var width = (icon is null ? font.Advance(character, previous) : font.IconWidth(icon)) * FontScale;
+            var icon = IconAt(text, offset);
+            var width = WidthOf(icon, character, previous);
             if (width == 0 && !IsSpace(character))
                 continue;
             width += FinalSpacingX;
@@ -113,6 +113,8 @@ public class WordWrap(IFont font)
             {
                 offset = FindWordWrapOffset(text, start, offset);
                 character = text[offset];
+                icon = IconAt(text, offset);
+                width = WidthOf(icon, character, '\0') + FinalSpacingX;
             }
             if (offset > start)
                 output.Append(text, start, offset - start);
@@ -151,6 +153,11 @@ public class WordWrap(IFont font)
 
     /// <summary>The place at or before an overflowing character where the line may break.</summary>
     public virtual int FindWordWrapOffset(string text, int start, int offset) => offset;
+
+    private string? IconAt(string text, int offset) => ReadsMarkup ? Markup.IconAt(text, offset) : null;
+
+    private float WidthOf(string? icon, char character, char previous) =>
+        (icon is null ? font.Advance(character, previous) : font.IconWidth(icon)) * FontScale;
 
     private static bool IsSpace(char character) => character is ' ' or '\u2009' or '\u200A' or '\u200B';
 

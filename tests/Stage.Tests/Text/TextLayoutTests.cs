@@ -27,6 +27,8 @@ public class TextLayoutTests
     [InlineData("あああ[FF0000]あ[-]。あ", 40, "あああ[FF0000]\nあ[-]。あ")]
     [InlineData("あああ100%", 40, "あああ\n100%")]
     [InlineData("あああ+10", 40, "あああ\n+10")]
+    [InlineData("ああ1,000", 40, "ああ\n1,000")]
+    [InlineData("あ[icon_gold] 1,000", 40, "あ\n[icon_gold] 1,000")]
     [InlineData("。。。。。。", 40, "。。。。\n。。")]
     public void Japanese_lines_neither_begin_nor_end_badly(string text, float width, string wrapped) =>
         Assert.Equal(wrapped, Wrapped(text, width, Language.Japanese));
