@@ -132,7 +132,7 @@ public sealed partial class BattleManager
     private static IEnumerator<Wait> Lose(Fight fight)
     {
         yield return Wait.Seconds(1);
-        if (fight is { IsQuestBattle: true, Quest.CantWinFight: true })
+        if (fight is { IsQuestBattle: true, Quest.IsMeantToLose: true })
             yield break; // the story goes on from here
         fight.Quest?.NumPartyDeaths += 1;
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);

@@ -40,6 +40,9 @@ public sealed partial class Quest
     /// <summary>Whoever runs from the battle that is on, or loses it, has failed.</summary>
     public bool IsAtStake => _isFighting;
 
+    /// <summary>The battle that is on is the one that can't be won, and not one that the party got into on its way there.</summary>
+    public bool IsMeantToLose => CantWinFight && _fightsAhead is not null;
+
     /// <summary>Whoever wins this battle is warned of the next one at once.</summary>
     public bool HasMoreFights => _fightsAhead > 0;
 
@@ -116,10 +119,11 @@ public sealed partial class Quest
             }
         }
 
+        var isMeant = outcome == BattleOutcome.Lost && IsMeantToLose;
         (_isFighting, _fightsAhead, FightsWon) = (false, null, 0);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
         HasRun = outcome == BattleOutcome.Fled;
-        if (outcome == BattleOutcome.Lost && isHere && CantWinFight)
+        if (isMeant)
         {
             RaiseAll();
             outcome = BattleOutcome.Won;

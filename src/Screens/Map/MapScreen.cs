@@ -83,6 +83,7 @@ public sealed partial class MapScreen : GameScreen
         _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
+        _adTravelButton.Label?.MaxLines = 1;
         _walkButton.SetClickDelegate(nameof(Walk), this);
         _card.Add(_walkButton);
         _stopBtn.SetClickDelegate(nameof(Stop), this);

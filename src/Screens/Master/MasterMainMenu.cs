@@ -15,6 +15,8 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private const float Gap = 3;
 
+    private const float HasteSeconds = 0.7f; // between two presses of somebody who wants to be back at the table
+
     private const float RowHeight = -48; // between the board and the party's hats
 
     /// <summary>Each offer has its own place, so that nothing ever moves. What most places have stands in the middle.</summary>
@@ -35,7 +37,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
-    private bool _isLeaving; // was asked to once
+    private double _lastAskedToLeave; // or shown, in real time
 
     // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
     protected override int FirstFocus
@@ -64,7 +66,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _isLeaving = false;
+        _lastAskedToLeave = Clock.Current.Real;
         HideAll();
         if (Party.Current.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
@@ -105,12 +107,13 @@ public sealed partial class MasterMainMenu : GameScreen
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
-    /// <summary>Asks whether to leave the game when pressed twice: once is soon done by mistake, or was meant for the screen before.</summary>
+    /// <summary>Asks whether to leave the game, unless the press was one too many for the screen before.</summary>
     public override void Close()
     {
-        if (!_isLeaving)
+        var isHasty = Clock.Current.Real - _lastAskedToLeave < HasteSeconds;
+        _lastAskedToLeave = Clock.Current.Real;
+        if (isHasty)
         {
-            _isLeaving = true;
             Punch();
             return;
         }

@@ -21,15 +21,17 @@ public sealed class LoadGameScreen : GameScreen
     // While a question about a slot is open, the rows rest.
     private bool _ignoreInput;
 
-    // The player wants to begin, so a free slot comes first. A question may lie over the screen later.
+    // The player wants to begin. A question may lie over the screen later.
     private bool _isForNewGame;
 
     protected override int FirstFocus
     {
         get
         {
-            var free = _isForNewGame ? _campaignSaves.FindIndex(static save => save.State == FileState.Missing) : -1;
-            var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
+            // A free slot to begin in; to go on, the latest game but the last one, which the menu's own button leads to.
+            var last = SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
+            var wanted = _campaignSaves.Index().Where(slot => _isForNewGame ? slot.Item.State == FileState.Missing : slot.Item.State == FileState.Ok && slot.Index != last);
+            var slot = wanted.OrderByDescending(static slot => slot.Item.Data?.LastSaved).Select(static slot => slot.Index).FirstOrDefault(last);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
         }
     }

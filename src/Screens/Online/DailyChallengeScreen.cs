@@ -36,8 +36,16 @@ public sealed class DailyChallengeScreen : GameScreen
     private static List<Achievement> Listed =>
         [.. AchievementTable.All.Where(static achievement => achievement.Diamonds > 0).OrderBy(static achievement => AchievementService.ProgressOf(achievement.Id) >= achievement.Target)];
 
-    // A reward that waits goes first.
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Name == "Claim"));
+    // A reward that waits goes first, then the open page.
+    protected override int FirstFocus
+    {
+        get
+        {
+            var buttons = FocusButtons().ToList();
+            var reward = buttons.FindIndex(static button => button.Name == "Claim");
+            return reward >= 0 ? reward : buttons.IndexOf(_today.Active ? _todayTab : _achievementsTab);
+        }
+    }
 
     public override void Wake()
     {

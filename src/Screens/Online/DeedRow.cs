@@ -71,7 +71,7 @@ public sealed class DeedRow : Component
         _picture.Picture = "ngtrophy";
         _picture.Alpha = isDone ? 1 : 0.4f;
         _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
-        _details.Text = Texts.Current.Get($"Achievement_{achievement.Id}_Details");
+        _details.Text = Texts.Current.Get($"Achievement_{achievement.Id}_Details", parameters: Helper.NumberToHuman(achievement.Target));
         ShowProgress(progress, achievement.Target);
         _bar.Active = _count.Active = !isDone && achievement.Target > 1;
         Button.Active = RerollButton.Active = false;

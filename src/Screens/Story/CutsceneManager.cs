@@ -78,10 +78,11 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     {
         if (!CanSkip)
             return false;
+        var what = _isPrelude ? "Story_SkipTalk" : IsFight ? "Story_SkipFight" : "Story_Skip";
         PopupQuestion.Show(new()
         {
-            Title = Texts.Current.Get("Story_Skip_Title"),
-            Message = Texts.Current.Get("Story_Skip_Message"),
+            Title = Texts.Current.Get($"{what}_Title"),
+            Message = Texts.Current.Get($"{what}_Message"),
             OkButtonText = Texts.Current.Get("Story_Skip_Button"),
             CancelButtonText = Texts.Current.Get("Story_Watch_Button"),
             IsCareful = true,

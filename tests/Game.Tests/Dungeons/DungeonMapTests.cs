@@ -458,6 +458,7 @@ public class DungeonMapTests
             game.Advance(0.5f);
             Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
             Assert.True(ChatBalloon.WordsInSight is { Bottom: > 112 }, $"{ChatBalloon.WordsInSight}");
+            Assert.DoesNotContain(Screen.Object.AllBelow<Label>(hiddenToo: false), static name => name.Text == Journey.Current.CurrentPlace?.PlaceName); // nothing of it looks out from behind the words
             Assert.Equal(speaker == Speaker.Master, ChatBalloon.Shown!.ShownOptions.SpeakerName == Texts.Current.Get("Story_Master")); // waited for
             game.Until(static () => ChatBalloon.Shown is null, "silence");
         }

@@ -269,6 +269,23 @@ public sealed class MallTests : IDisposable
         Assert.Equal(1, Held(reward));
     }
 
+    [Theory]
+    [InlineData(9, ButtonLook.Brown, 9)]
+    [InlineData(10, ButtonLook.Green, 12)]
+    public void An_offer_shows_whether_it_can_be_paid_and_money_says_that_it_came(int diamonds, string look, int then)
+    {
+        Purse.Current.SpendHardCurrency(Shared.HardCurrency - diamonds);
+        _mall.ChangeTab(MallTab.Diamonds);
+        _game.Frame();
+        _game.Press("Button-Buy"); // only looks inside
+        _game.Advance(0.5f);
+        Assert.Equal(look, _game.Scene.Root.FindNamed("Button-Ok")!.Get<SimpleButton>().Look);
+        _game.Press("Button-Ok");
+        _game.Advance(0.5f);
+        Assert.Equal(then, Shared.HardCurrency);
+        Assert.Equal(then > diamonds, _game.Scene.Root.FindBelow<Popup>()!.Object.AllBelow<Label>().Any(static line => line.Text.Contains("[icon_diamond] +12", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Whoever_lacks_diamonds_learns_where_they_are_earned()
     {

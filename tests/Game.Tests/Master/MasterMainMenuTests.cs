@@ -142,11 +142,14 @@ public class MasterMainMenuTests
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         ScreenHelper.Instance.Trigger(PanelStates.Stash);
         game.Advance(1);
-        game.Strike(Key.Escape);
-        game.Advance(3);
-        game.Strike(Key.Escape);
-        game.Advance(1);
-        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        for (var i = 0; i < 4; i++)
+        {
+            game.Strike(Key.Escape);
+            game.Advance(0.3f);
+            Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        }
+
+        game.Advance(0.7f);
         game.Strike(Key.Escape); // this one is meant
         game.Advance(0.3f);
         Assert.Equal(PanelStates.Popup, Screen);

@@ -222,6 +222,27 @@ public class MainMenuTests
         Assert.False(SaveManager.Instance.HasSaveWithIndex(1));
     }
 
+    /// <summary>To the last one the menu's first button leads.</summary>
+    [Fact]
+    public void Whoever_loads_a_game_finds_the_focus_on_another_than_the_last()
+    {
+        using var game = new TestGame().StartGame();
+        var saves = SaveManager.Instance;
+        foreach (var slot in new[] { 0, 2, 1 })
+        {
+            saves.CreateNewSave(slot);
+            saves.CampaignSave!.Place = GameManager.FirstPlace; // just made
+            saves.ReallySaveCampaignToDisk();
+            saves.UnloadSave();
+            game.Calendar.Pass(TimeSpan.FromDays(1));
+        }
+
+        saves.SharedSave.LastPlayedSaveGameIndex = 1;
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        game.Advance(0.5f);
+        Assert.Equal(2, ControllerSelector.Instance.CurrentSelection?.GetDataHolder()?.IntParamValue);
+    }
+
     [Fact]
     public void Slot_without_a_place_can_be_used_again()
     {

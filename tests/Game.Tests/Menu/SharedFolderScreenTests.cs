@@ -19,6 +19,27 @@ public class SharedFolderScreenTests
     }
 
     [Fact]
+    public void A_pad_leads_out_of_a_field_where_it_can_write_nothing()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.SharedFolder);
+        game.Advance(0.2f);
+        Assert.NotNull(Devices.Current.Writing);
+        PressBack();
+        Assert.Equal((null, PanelStates.SharedFolder), (Devices.Current.Writing, ScreenHelper.Instance.CurrentPanelState));
+        PressBack();
+        Assert.NotEqual(PanelStates.SharedFolder, ScreenHelper.Instance.CurrentPanelState);
+
+        void PressBack()
+        {
+            Devices.Current.PushPad(0, PadControl.Action2, true);
+            game.Frame();
+            Devices.Current.PushPad(0, PadControl.Action2, false);
+            game.Advance(0.2f);
+        }
+    }
+
+    [Fact]
     public void Players_paste_a_folder_and_learn_whether_it_can_be_used()
     {
         using var game = new TestGame().StartGame();

@@ -346,6 +346,29 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Keys_read_the_hall_of_fame_and_lead_out_of_it()
+    {
+        var screen = ScreenHelper.Instance.GetScreen<DailyChallengeScreen>()!; // every game has it
+        screen.IsForAchievements = true;
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        _game.Advance(0.5f);
+        Assert.Equal("Tab-Achievements", ControllerSelector.Instance.CurrentSelection?.Name);
+        Assert.InRange(Scrolled(Key.Down), 0.8f, 2);
+        Assert.InRange(Scrolled(Key.PageDown), 3, 4.5f);
+        _game.Strike(Key.Left);
+        Assert.Equal("Tab-Today", ControllerSelector.Instance.CurrentSelection?.Name);
+
+        float Scrolled(Key key)
+        {
+            var view = screen.Object.FindBelow<ScrollView>()!;
+            var before = view.Content.Position.Y;
+            _game.Strike(key);
+            _game.Advance(1);
+            return (view.Content.Position.Y - before) / (DeedRow.Size.Y + 4);
+        }
+    }
+
+    [Fact]
     public void The_task_that_moves_up_after_a_reward_shows_its_own_progress_at_once()
     {
         Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;

@@ -85,8 +85,11 @@ public sealed class FriendCodeScreenTests : IDisposable
         ControllerSelector.Instance.ShowAnew();
         _game.Frame();
         _game.Strike(Key.Enter);
+        Assert.NotNull(Devices.Current.Writing); // nobody is let in by whoever only presses on
+        _game.Strike(Key.Escape);
+        _game.Press("Accept");
         _game.Await(static () => Names().SequenceEqual(["Bob", "Cid", "Mira", "Ann"]));
-        _game.Strike(Key.Enter);
+        _game.Press("Accept");
         _game.Await(static () => Names().SequenceEqual(["Cid", "Bob", "Mira", "Ann"]));
         Screen.Remove(0);
         _game.Advance(0.5f);

@@ -80,10 +80,15 @@ public class SecretEncounterTests
         game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "end");
     }
 
-    [Fact]
-    public void A_lost_fight_waits_until_somebody_can_fight_again()
+    /// <summary>Also on the way to a fight that is meant to be lost.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lost_fight_waits_until_somebody_can_fight_again(bool isDoomedLater)
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], CanTryAgain = true });
+        if (isDoomedLater)
+            QuestBook.Current.CurrentQuest = new() { Name = "Doom", QuestType = QuestType.Battle, BattleNames = ["Rat"], CantWinFight = true, QuestState = QuestState.Started };
         game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
         QuestBook.Current.CreateSecretEncounter("Test");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");

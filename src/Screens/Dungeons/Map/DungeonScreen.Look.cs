@@ -8,7 +8,7 @@ public sealed partial class DungeonScreen
     /// <summary>The middle of the lower edge of what the story says meanwhile; it covers the line about signs, which nobody needs then.</summary>
     public static readonly Vector2 PlaceForWords = new(-21, -167);
 
-    /// <summary>The middle of the upper edge of a remark: over the dungeon's name.</summary>
+    /// <summary>The middle of the upper edge of a remark: it takes the place of the dungeon's name.</summary>
     public static readonly Vector2 PlaceForRemarks = new(-21, 160);
 
     private const int PinDepth = DungeonRoomIcon.Depth + 10;

@@ -70,6 +70,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (_shown is { } shown && shown != (Place?.RoomIndex, CanChangeRoom))
             Refresh();
+        _ribbon.Active = ChatBalloon.WordsInSight is not { Centre.Y: > 0 }; // a remark takes its place
         NudgeArrows();
     }
 

@@ -48,6 +48,10 @@ internal static class DungeonSetups
     [Setup("dungeon-entrance")]
     private static void ShowEntrance() => Enter("Place_Sewer", static _ => { });
 
+    /// <summary>Somebody remarks on it.</summary>
+    [Setup("dungeon-remark")]
+    private static void ShowRemark() => Enter("Place_Sewer", static _ => ChatManager.Instance?.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = Speaker.Player }));
+
     /// <summary>The stairs lead to another floor, and something waits at their foot.</summary>
     [Setup("dungeon-stairs")]
     private static void ShowStairs() => Enter("Place_TOBLaboratory", static dungeon =>

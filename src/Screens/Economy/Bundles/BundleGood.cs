@@ -18,10 +18,15 @@ public static class BundleGood
     /// <summary>What comes beside the things that can be looked at.</summary>
     public static string ExtrasOf(StoreOffer bundle) => Helper.Listed(
     [
-        .. bundle.Gold > 0 ? [$"[icon_gold] {Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
-        .. bundle.Diamonds > 0 ? [$"[icon_diamond] {Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
+        .. MoneyOf(bundle) is { Length: > 0 } money ? [money] : Array.Empty<string>(),
         .. bundle.BundledCharacterRaces.Select(static race => race.TranslatedRaceName),
         .. bundle.VipTokens > 0 && VIPLocalCache.ShouldShowVIP ? [$"[icon_token] +{bundle.VipTokens}"] : Array.Empty<string>(),
+    ]);
+
+    public static string MoneyOf(StoreOffer bundle) => Helper.Listed(
+    [
+        .. bundle.Gold > 0 ? [$"[icon_gold] +{Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
+        .. bundle.Diamonds > 0 ? [$"[icon_diamond] +{Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
     ]);
 
     /// <summary>What of it can't be used all year; empty when everything can.</summary>

@@ -1,6 +1,6 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Diamonds are earned: here one learns where. Now and then somebody sells a few all the same.</summary>
+/// <summary>Diamonds are earned: here one learns where. The merchant sells a few all the same.</summary>
 public sealed class MallDiamondsTab() : MallPremiumTab(BundleDataKeys.Diamond)
 {
     private const string Homework = "DailyChallenge_Title";
@@ -15,11 +15,11 @@ public sealed class MallDiamondsTab() : MallPremiumTab(BundleDataKeys.Diamond)
         var config = GameConfiguration.Current;
         return
         [
-            .. base.Goods(),
-            Deed(Homework, "dice", config.DailyChallenge.Challenges.Max(static challenge => challenge.Diamonds(challenge.MaxAmount))),
+            .. base.Goods().Select(static good => good with { Price = Texts.Current.Get("Mall_Earn_Costs", parameters: good.Price) }), // among so much that pays
+            DeedOfMany(Homework, "dice", config.DailyChallenge.Challenges.Max(static challenge => challenge.Diamonds(challenge.MaxAmount))),
             Deed(Fights, "master_battle", config.BattleDiamonds.MaxDiamonds),
             Deed(Dungeon, "master_dungeon", config.DailyDungeon.MaxDiamonds),
-            Deed(Fame, "rating_star", AchievementTable.All.Max(static achievement => achievement.Diamonds)),
+            DeedOfMany(Fame, "rating_star", AchievementTable.All.Max(static achievement => achievement.Diamonds)),
         ];
     }
 
@@ -38,8 +38,13 @@ public sealed class MallDiamondsTab() : MallPremiumTab(BundleDataKeys.Diamond)
         return Task.FromResult(false);
     }
 
-    private static MallGood Deed(string key, string picture, int most) =>
-        new(key, Texts.Current.Get(key), Texts.Current.Get($"{key}_Pays"), Texts.Current.Get("Mall_Earn_UpTo", parameters: most)) { Picture = picture };
+    private static MallGood Deed(string key, string picture, int most) => Deed(key, picture, most, "Mall_Earn_UpTo");
+
+    // Each of them pays.
+    private static MallGood DeedOfMany(string key, string picture, int most) => Deed(key, picture, most, "Mall_Earn_UpToEach");
+
+    private static MallGood Deed(string key, string picture, int most, string pay) =>
+        new(key, Texts.Current.Get(key), Texts.Current.Get($"{key}_Pays"), Texts.Current.Get(pay, parameters: most)) { Picture = picture };
 
     [Setup("mall-diamonds")]
     private static void Show() => MallScreen.ShowTab(MallTab.Diamonds);

@@ -68,6 +68,8 @@ public class MallPremiumTab(string dataKey) : MallStall
 
         if (BackendManager.Current is not { } manager || !await manager.Bundles.PurchaseBundle(bundle))
             return false;
+        if (BundleGood.MoneyOf(bundle) is { Length: > 0 } money)
+            ScreenHelper.Instance.ShowMoneyPopup(bundle.Title, money);
         ScreenHelper.Instance.ShowGoodiePopupChain(bundle.BundledGoodies.Select(static piece => KeyValuePair.Create(piece, 1)));
         ScreenHelper.Instance.ShowItemPopupChain(bundle.BundledItems.Select(static entry => KeyValuePair.Create(entry.Item, entry.HowMany)));
         return true;
@@ -98,6 +100,7 @@ public class MallPremiumTab(string dataKey) : MallStall
     {
         var answer = new TaskCompletionSource<bool>();
         var (buy, later) = (Texts.Current.Get("Mall_Bundle_Buy", parameters: bundle.Price), Texts.Current.Get("GetGoldDialog_NoButton"));
+        var isAffordable = Purse.Current.CanAffordHardCurrency(bundle.Price);
         if (bundle.IsItemBundle || bundle.IsFurnitureBundle)
         {
             PopupItemBundle.Show(new()
@@ -109,6 +112,7 @@ public class MallPremiumTab(string dataKey) : MallStall
                 OkButtonText = buy,
                 CancelButtonText = later,
                 StartsWithNo = true,
+                IsAffordable = isAffordable,
                 Answered = answer.SetResult,
             });
         }
@@ -122,6 +126,7 @@ public class MallPremiumTab(string dataKey) : MallStall
                 OkButtonText = buy,
                 CancelButtonText = later,
                 StartsWithNo = true,
+                IsAffordable = isAffordable,
                 Answered = answer.SetResult,
             });
         }

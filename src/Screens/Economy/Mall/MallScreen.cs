@@ -69,9 +69,10 @@ public sealed partial class MallScreen : GameScreen, IMall
         AddStall(new MallGoldExchange(), MallTab.Gold, "");
         (_noMoney.Position, _noMoney.Size, _noMoney.Fit, _noMoney.MaxLines, _noMoney.Colour) = (new(202, 108), new(104, 20), TextFit.Shrink, 2, Skin.SoftInk);
         _root.Add(_noMoney);
-        KeyTag.AddForPad(_streets[0].Button, InputEvents.TabLeft);
-        var last = _streets[^1].Button;
-        KeyTag.AddForPad(last, InputEvents.TabRight, new((last.Size.X / 2) - 4, -6)); // within it: around it stand the stall and its words
+        // Side by side within the shortest: around the streets stand the stall and its words.
+        var (last, end) = (_streets[^1].Button, new Vector2((_streets[^1].Button.Size.X / 2) - 1.5f, -6));
+        KeyTag.AddForPad(last, InputEvents.TabRight, end);
+        KeyTag.AddForPad(last, InputEvents.TabLeft, end - new Vector2(17.5f, 0));
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 

@@ -26,7 +26,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         .. friends.Friends.Append(FriendsService.Own).OrderByDescending(static table => table.Party.Level).ThenByDescending(static table => table.Party.Day),
     ];
 
-    // What waits to be taken goes first, then the field for a code. Whoever has sent something finds the next friend.
+    // What waits to be taken goes first, then the field for a code: a stranger is let in by nobody who only presses on. Whoever has sent something finds the next friend.
     protected override int FirstFocus
     {
         get
@@ -34,7 +34,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             var buttons = FocusButtons().ToList();
             var rows = Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.GiftButton.Active).ToList();
             var next = _sentFrom >= 0 ? rows.Find(row => row.Index > _sentFrom)?.GiftButton
-                : buttons.Find(static button => button.Name == FriendRow.Accept) ?? rows.Find(static row => row.HasGift)?.GiftButton;
+                : rows.Find(static row => row.HasGift)?.GiftButton;
             return Math.Max(0, buttons.FindIndex(button => button == (next ?? (_isAsked ? _name : _field).Button)));
         }
     }

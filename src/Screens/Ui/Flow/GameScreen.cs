@@ -8,6 +8,9 @@ namespace FiveChairs.Screens;
 /// </summary>
 public abstract class GameScreen : Component, IFullInputListener
 {
+    private const float HeldNotches = 0.22f; // in each frame
+    private const float PageShare = 0.9f; // the last line stays in sight
+
     // What led to another screen: whoever comes back finds the focus there.
     private SimpleButton? _left;
 
@@ -45,7 +48,7 @@ public abstract class GameScreen : Component, IFullInputListener
     public virtual void OnAxisMovement(string evt, Vector2 movement)
     {
         // A pad's second stick scrolls, and so do the arrows where a list is only to be read. Elsewhere they move the focus.
-        if (evt == InputEvents.RightStick && (InputManager.UsesPad || !FocusButtons().Any(static button => ListOf(button) is not null)) && Scroll(movement))
+        if (evt == InputEvents.RightStick && (InputManager.UsesPad || IsOnlyRead) && Scroll(movement))
             return;
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
@@ -83,6 +86,9 @@ public abstract class GameScreen : Component, IFullInputListener
             case InputEvents.Menu:
                 StatusBar.Instance?.RegisterListener();
                 return true;
+            case InputEvents.TabLeft or InputEvents.TabRight when IsOnlyRead && List is { CanMove: true, MovesY: true } list:
+                list.SpringTo(-list.Goal + new Vector2(0, list.ViewSize.Y * (evt == InputEvents.TabLeft ? PageShare : -PageShare)));
+                return true;
             default:
                 return false;
         }
@@ -95,13 +101,27 @@ public abstract class GameScreen : Component, IFullInputListener
     protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton).OrderBy(static b => b is FormButton)];
 
-    protected virtual bool Scroll(Vector2 movement)
+    private bool Scroll(Vector2 movement)
     {
-        if (Object.FindBelow<ScrollView>(hiddenToo: false) is not { CanMove: true } view)
+        // Across the list the arrows lead to the buttons beside it.
+        if (List is not { CanMove: true } view || (movement.Y == 0 && !view.MovesX))
             return false;
-        Helper.ControllerScroll(view, movement.X, movement.Y);
+        if (InputManager.UsesPad)
+        {
+            Helper.ControllerScroll(view, movement.X, movement.Y);
+            return true;
+        }
+
+        // A tap is a notch of the wheel; who holds the key goes on evenly.
+        var isTap = InputManager.Instance.LastAxisMovement == default;
+        view.Turn((view.MovesY ? -movement.Y : movement.X) * (isTap ? 1 : HeldNotches));
         return true;
     }
+
+    private ScrollView? List => Object.FindBelow<ScrollView>(hiddenToo: false);
+
+    // Nothing in it can be pressed.
+    private bool IsOnlyRead => !FocusButtons().Any(static button => ListOf(button) is not null);
 
     private static ScrollView? ListOf(SimpleButton button) => button.IsAlive() ? button.Object.FindAbove<ScrollView>() : null;
 

@@ -32,6 +32,10 @@ public sealed partial class ScreenHelper
             options.Message = Texts.Current.Get("Reward_Popup_Furniture");
         })));
 
+    /// <summary>The same for gold and diamonds.</summary>
+    public void ShowMoneyPopup(string title, string money) =>
+        ShowPopupChain([options => (options.Title, options.Message) = (title, $"{options.Message}\n{money}")]);
+
     private void ShowPopupChain(IEnumerable<Action<Popup.BundleOptions>> contents)
     {
         foreach (var content in contents)

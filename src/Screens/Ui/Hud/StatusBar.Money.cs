@@ -11,7 +11,7 @@ public sealed partial class StatusBar
 
     private void ShowGold(int change) => ShowChange(GoldLabel, change, "[icon_gold]", change > 0 ? GoldIn : GoldOut);
 
-    private void ShowDiamonds(int change) => ShowChange(HardCurrencyLabel, change, "", Diamond);
+    private void ShowDiamonds(int change) => ShowChange(HardCurrencyLabel, change, "[icon_diamond]", Diamond);
 
     private void ShowChange(Label counter, int change, string icon, Colour colour)
     {

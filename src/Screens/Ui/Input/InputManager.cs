@@ -66,7 +66,14 @@ public sealed partial class InputManager : Component
         }
 
         // A text field has the keyboard for itself, and whoever drags a thing has no hand for keys.
-        if (devices.Writing is not null || Held is { IsDragging: true, IsActiveInScene: true })
+        if (devices.Writing is { } field)
+        {
+            if (IsPadUsed(devices))
+                field.StopWriting(); // it can't write, and must get on
+            return;
+        }
+
+        if (Held is { IsDragging: true, IsActiveInScene: true })
             return;
         if (devices.Keys.IsPressed(Key.Escape))
             Press(InputEvents.Close);
@@ -75,6 +82,9 @@ public sealed partial class InputManager : Component
         else if (!Disabled)
             Dispatch(devices);
     }
+
+    private static bool IsPadUsed(Devices devices) =>
+        devices.ActivePad is { } pad && (pad.Controls.WentDown.Count > 0 || pad.LeftStick.Length() > MovementAxis.DeadZone);
 
     // The two ways to a full screen that everybody tries first.
     private bool WantsOtherWindow(Switches<Key> keys) =>

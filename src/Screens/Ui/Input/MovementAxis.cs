@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 internal sealed class MovementAxis(string evt, Func<Pad, Vector2> stick, string left, string up, string right, string down)
 {
     // Sticks at rest don't stand still exactly.
-    private const float DeadZone = 0.3f;
+    internal const float DeadZone = 0.3f;
 
     public string Event => evt;
 

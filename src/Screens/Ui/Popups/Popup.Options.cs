@@ -36,6 +36,9 @@ public abstract partial class Popup
 
         /// <summary>"No" has the focus, though nothing would be lost: whoever keeps pressing the key buys nothing by accident.</summary>
         public bool StartsWithNo { get; set; }
+
+        /// <summary>The party has enough for what "yes" pays.</summary>
+        public bool IsAffordable { get; set; } = true;
     }
 
     /// <summary>With one or two buttons below the text.</summary>

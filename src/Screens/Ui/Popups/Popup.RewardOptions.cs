@@ -26,9 +26,5 @@ public abstract partial class Popup
         public IReadOnlyList<Item> Items { get; set; } = [];
 
         /// <summary>Behind the small button that tells more.</summary>
-        public Action? InfoClicked { get; set; }
-
-        /// <summary>The party has enough for it.</summary>
-        public bool IsAffordable { get; set; } = true;
-    }
+        public Action? InfoClicked { get; set; }    }
 }

@@ -138,7 +138,7 @@ public abstract partial class Popup : GameScreen, IDialog
         var button = new SimpleButton("", this, nameof(ButtonPressed), ok)
         {
             Name = ok ? "Button-Ok" : "Button-Cancel",
-            Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
+            Look = !ok || !_options.IsAffordable ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
         };
         AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? _options.NeedsAnswer ? "" : InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
         return button;

@@ -17,13 +17,6 @@ public sealed class PopupChestDetails : PopupWithItems
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. base.FocusButtons(), .. Object.AllBelow<SimpleButton>().Where(static button => button.Name == "Button-Info")];
 
-    protected override void Build()
-    {
-        base.Build();
-        if (!_options.IsAffordable)
-            Object.FindNamed("Button-Ok")?.Get<SimpleButton>().Look = ButtonLook.Brown;
-    }
-
     protected override Sprite Row(int from, int count, float width)
     {
         var row = base.Row(from, count, width);

@@ -230,6 +230,6 @@ public class StatusBarTests
         purse.SpendHardCurrency(2);
         purse.GainGold(0);
         var changes = Bar.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text is ['+' or '-', ..]);
-        Assert.Equal(["+[icon_gold]30", "-[icon_gold]20", "+3", "-2"], changes);
+        Assert.Equal(["+[icon_gold]30", "-[icon_gold]20", "+[icon_diamond]3", "-[icon_diamond]2"], changes);
     }
 }
