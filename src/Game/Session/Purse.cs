@@ -16,9 +16,6 @@ public sealed class Purse
     /// <summary>Hardly any gold would be left.</summary>
     public bool IsNearlyAll(int cost) => cost > 0 && SaveManager.Shared is { Gold: var gold } && gold - cost < gold / 10;
 
-    /// <summary>Nobody would regret it.</summary>
-    public bool IsSmallChange(int cost) => cost <= (SaveManager.Shared?.Gold ?? 0) / 10;
-
     public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
 
     public void GainGold(int amount)

@@ -25,23 +25,24 @@ public sealed partial class MasterManager
             question += "\n" + Texts.Current.Get("Resurrect_Compare", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health), other.ItemName(1), Helper.NumberToHuman(revival.HealthBy(other)));
         else if (revival.IsPayable && revival.Health < member.MaxHP)
             question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
-        var startsWithNo = !Purse.Current.IsSmallChange(cost); // whoever presses the same key as after every fight loses nothing dear
+        // Whoever goes on pressing the same key as after every fight spends no gold.
         if (item is null && bargain is null && isForAll && !isForListening)
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival, revival.Pay) });
+            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = cost > 0, Agreed = () => Resurrect(revival, revival.Pay) });
             return;
         }
 
-        // The dearest first: from "Later" the keys come to the others before it.
+        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last.
         List<Popup.Way> ways = [];
-        if (revival.IsPayable)
-            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
-        if (item is not null)
-            ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
-        if (bargain is not null)
-            ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
         if (isForListening)
             ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
+        if (item is not null)
+            ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
+        var startsWithNo = cost > 0 && ways.Count == 0;
+        if (revival.IsPayable)
+            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
+        if (bargain is not null)
+            ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
         if (!isForAll)
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));

@@ -158,12 +158,16 @@ public class GameOverScreenTests
     }
 
     [Theory]
-    [InlineData(499, 499)]
-    [InlineData(500, 450)]
-    public void Only_small_change_is_spent_on_a_grave_by_pressing_the_key_twice(int gold, int left)
+    [InlineData("Place_Meadows", 0)]
+    [InlineData("Place_BigTown", 0)] // its merchant has something cheaper
+    [InlineData("Place_Meadows", 1)]
+    public void Nobody_spends_gold_on_a_grave_by_pressing_the_same_key(string place, int pancakes)
     {
         using var game = Lose(isOnTheWay: true);
-        SaveManager.Instance.SharedSave.Gold = gold;
+        Journey.Current.ChangePlace(place, changeMusic: false);
+        if (pancakes > 0)
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+        SaveManager.Instance.SharedSave.Gold = 20_000; // nobody would miss the price
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
         game.Strike(Key.Enter); // the first gravestone has the focus
@@ -171,18 +175,18 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
         game.Strike(Key.Enter);
         game.Advance(0.3f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, left), (Screen, SaveManager.Instance.SharedSave.Gold));
+        Assert.Equal((PanelStates.DungeonMasterMenu, 20_000, pancakes), (Screen, SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive()));
     }
 
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
     [Theory]
     [InlineData(50, 0, false, "Yes|All, without gold|Later")]
-    [InlineData(50, 1, false, "[icon_gold] 50|Wake-Up Pancake|All, without gold|Later")]
+    [InlineData(50, 1, false, "Wake-Up Pancake|[icon_gold] 50|All, without gold|Later")]
     [InlineData(0, 1, false, "Wake-Up Pancake|All, without gold|Later")]
     [InlineData(49, 0, true, "All, without gold|Later")]
     [InlineData(49, 1, true, "Wake-Up Pancake|All, without gold|Later")]
-    [InlineData(50, 1, true, "[icon_gold] 50|Wake-Up Pancake|Later")] // enough for everybody who is left
-    [InlineData(100, 1, false, "[icon_gold] 50|Wake-Up Pancake|Later")]
+    [InlineData(50, 1, true, "Wake-Up Pancake|[icon_gold] 50|Later")] // enough for everybody who is left
+    [InlineData(100, 1, false, "Wake-Up Pancake|[icon_gold] 50|Later")]
     [InlineData(50, 0, true, "Yes|No")]
     public void A_gravestone_offers_each_way_that_is_open_and_no_other(int gold, int pancakes, bool isOneUp, string ways)
     {

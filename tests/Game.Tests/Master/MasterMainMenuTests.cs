@@ -327,7 +327,8 @@ public class MasterMainMenuTests
     /// <summary>Also when there is neither gold nor anybody left to open the bag.</summary>
     [Theory]
     [InlineData("Button-1", 0, 0)]
-    [InlineData("Button-1", 1000, 1)]
+    [InlineData("Button-1", 1000, 0)]
+    [InlineData("Button-2", 1000, 1)]
     public void A_gravestone_offers_what_lies_in_the_bag(string choice, int gold, int pancakesLeft)
     {
         using var game = new TestGame().StartCampaign();
