@@ -10,12 +10,13 @@ const string Usage = """
     Depth days                  how long mana lasts without rest
     Depth campaigns [parties]   whole campaigns of experts, ordinary players and the careless
     Depth things [parties]      what nobody uses in the sensible ones, and why
+    Depth shops [parties]       what is better for somebody where ordinary players come to, place by place
     """;
 
 Log.Written += Tables.TellTrouble;
 var wanted = args.FirstOrDefault() ?? "";
 var isAll = wanted == "all";
-if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns" or "things"))
+if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns" or "things" or "shops"))
 {
     Console.WriteLine(Usage);
     return 1;
@@ -34,4 +35,6 @@ if (isAll || wanted == "campaigns")
     Campaigns.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 if (wanted == "things")
     Things.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
+if (wanted == "shops")
+    Shops.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 return 0;

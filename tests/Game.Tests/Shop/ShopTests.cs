@@ -110,6 +110,29 @@ public sealed class ShopTests : IDisposable
         Assert.Contains(Shop.Goods.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
 
+    [Fact]
+    public void Far_from_towns_the_merchant_has_something_better_for_whoever_wears_the_best_of_them()
+    {
+        foreach (var member in Party.Current.AllPlayers)
+            member.Level = 17;
+        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
+        var town = Shop.Goods.Keys.ToList();
+        foreach (var member in Party.Current.Players.Values)
+        {
+            while (town.MaxBy(item => Usefulness.AdvisedGainOf(item, member)) is { } best && Usefulness.AdvisedGainOf(best, member) > 0)
+                member.Equip(best.Copy(), Usefulness.SlotFor(best, member));
+        }
+
+        Purse.Current.GainGold(15_000);
+        Journey.Current.ChangePlace("Place_TempleOfBrokenBalance", changeMusic: false);
+        var better = Better();
+        Assert.InRange(better.Count, 2, 5);
+        Assert.Contains(better, static item => item.PriceWithDiscounts <= Gold);
+        Assert.Equal(better, Better()); // he has no bag without a bottom
+
+        static List<Item> Better() => [.. Shop.Goods.Keys.Where(static item => Usefulness.HelpedBy(item).Count > 0)];
+    }
+
     [Theory]
     [InlineData("Place_OrientingVillage")]
     [InlineData("Place_ExpandriaCastle")]

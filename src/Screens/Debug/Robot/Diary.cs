@@ -211,7 +211,9 @@ public sealed class Diary
 
     /// <param name="Useful">Things to wear that are better than what somebody has.</param>
     /// <param name="Payable">As many of them as could be had at once.</param>
-    public sealed record ShopVisit(string Quest, int Useful, int Payable);
+    /// <param name="Advised">What the merchant says would help somebody in a fight.</param>
+    /// <param name="AdvisedPayable">As many of these as could be had at once.</param>
+    public sealed record ShopVisit(string Quest, string Place, int Level, int Useful, int Payable, int Advised, int AdvisedPayable);
 
     /// <param name="Seconds">Of a person, with all looking and deciding.</param>
     /// <param name="WaitingSeconds">In which monsters acted.</param>

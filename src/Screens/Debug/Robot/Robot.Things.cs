@@ -87,7 +87,8 @@ public sealed partial class Robot
         {
             _looksAround = false;
             var useful = stall.Items.Keys.Where(IsWanted).ToList();
-            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", useful.Count, useful.Count(CanPay)));
+            var advised = stall.Items.Keys.Where(static item => Usefulness.HelpedBy(item).Count > 0).ToList();
+            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", Journey.Current.Place, Party.Current.TopLevel, useful.Count, useful.Count(CanPay), advised.Count, advised.Count(CanPay)));
         }
 
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)

@@ -1,0 +1,33 @@
+using FiveChairs.Evenings;
+
+namespace FiveChairs.Depth;
+
+/// <summary>What shops have that is better than what somebody wears.</summary>
+internal static class Shops
+{
+    /// <param name="each">Parties that think in two turns of three, and do half of what hangs on the notice boards.</param>
+    public static void Write(int each)
+    {
+        var visits = Tables.For(Campaigns.Parties(each), static party =>
+        {
+            var played = new Evening(new(party, SkipsErrands: true, IsAbsentMinded: true), seed: 1);
+            played.PlaySilently(static () => { });
+            return played.Diary.ShopVisits;
+        }).SelectMany(static visits => visits).ToList();
+        var chapters = visits.FindAll(static visit => visit.Quest.Length > 1).GroupBy(static visit => visit.Quest[..2]).OrderBy(static chapter => chapter.Key, StringComparer.Ordinal);
+        Console.WriteLine($"{"",-26}level  visits  better  payable  nothing better");
+        foreach (var chapter in chapters)
+        {
+            Tell(chapter.Key, chapter);
+            foreach (var place in chapter.GroupBy(static visit => visit.Place).OrderBy(static place => place.Average(static visit => visit.Level)))
+                Tell($"  {place.Key["Place_".Length..]}", place);
+        }
+
+        static void Tell(string where, IEnumerable<Diary.ShopVisit> visits)
+        {
+            var all = visits.ToList();
+            Console.WriteLine(FormattableString.Invariant(
+                $"{where,-26}{all.Average(static visit => visit.Level),5:0}{all.Count,8}{all.Average(static visit => visit.Advised),8:0.0}{all.Average(static visit => visit.AdvisedPayable),9:0.0}{100 * all.Count(static visit => visit.Advised == 0) / all.Count,13} %"));
+        }
+    }
+}
