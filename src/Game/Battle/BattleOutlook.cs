@@ -7,4 +7,5 @@ public enum BattleOutlook
     SomebodyMayFall,
     SomeWillFall,
     MayBeLost,
+    WillBeLost,
 }

@@ -13,6 +13,7 @@ public sealed partial class BattleProspect
 
     private const float FirstFall = 0.3f;
     private const float FirstDefeat = 0.87f;
+    private const float Hopeless = 0.98f; // nine in ten are lost
 
     // Healing, stuns and taunts spare the party the rest. They hold a few better than many, and run out in long fights.
     private const float Suffered = 0.74f;
@@ -61,16 +62,24 @@ public sealed partial class BattleProspect
         < FirstFall => BattleOutlook.NobodyFalls,
         < 0.65f => BattleOutlook.SomebodyMayFall,
         < FirstDefeat => BattleOutlook.SomeWillFall,
-        _ => BattleOutlook.MayBeLost,
+        < Hopeless => BattleOutlook.MayBeLost,
+        _ => BattleOutlook.WillBeLost,
     };
 
-    /// <summary>Harm alone is no danger, a fallen friend is one, and only defeat is the greatest.</summary>
+    /// <summary>Harm alone is no danger, a fallen friend is one, and only a defeat without hope is the greatest.</summary>
     /// <param name="fall">The chance that somebody falls.</param>
     /// <param name="lost">The party's loss of health, as a share.</param>
     public static float DangerOf(float fall, float lost)
     {
         const float justBelow = 0.01f;
         var (harm, defeat) = (lost / MostLost, (lost - SafelyLost) / (MostLost - SafelyLost));
+        // From there on many are lost: the rest tells how many.
+        if (defeat > FirstDefeat)
+        {
+            var first = SafelyLost + (FirstDefeat * (MostLost - SafelyLost));
+            defeat = FirstDefeat + ((1 - FirstDefeat) * (lost - first) / (1 - first));
+        }
+
         return Math.Min(1, Math.Max(defeat, Math.Max(Math.Min(FirstFall - justBelow, harm), Math.Min(FirstDefeat - justBelow, MathF.Sqrt(fall)))));
     }
 

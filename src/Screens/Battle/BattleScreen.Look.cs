@@ -14,15 +14,16 @@ public sealed partial class BattleScreen
     private const float BetweenCards = 262;
 
     private const float EasiestShown = 0.02f;
-    private const float HardestShown = 0.98f;
 
     private static readonly Vector2 EmptyTable = new(0, 26);
     private static readonly Vector2 BelowMonsters = new(0, -44);
     private static readonly Vector2 MonsterPlace = new(0, -26);
     private static readonly Vector2 BarSize = new(100, 9);
-    private static readonly Colour Green = new(0, 1, 0);
-    private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
-    private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
+    private static readonly Colour Green = Colour.Hex("5FD13A");
+    private static readonly Colour Yellow = Colour.Hex("FFD91A");
+    private static readonly Colour Orange = Colour.Hex("FF8A1F");
+    private static readonly Colour Red = Colour.Hex("E0301E");
+    private static readonly Colour DarkRed = Colour.Hex("A3102C");
 
     private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
     private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
@@ -149,7 +150,7 @@ public sealed partial class BattleScreen
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
-        TweenBar(Math.Clamp(new BattleProspect(monsters).Danger, EasiestShown, HardestShown));
+        TweenBar(Math.Max(EasiestShown, new BattleProspect(monsters).Danger));
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(_difficulty)}");
 
         _addRewards.Text = "";
@@ -166,7 +167,7 @@ public sealed partial class BattleScreen
     {
         if (_nextDifficultyBar is not { } bar)
             return;
-        bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);
+        bar.Value = Math.Max(EasiestShown, difficulty);
         bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
     }
 
@@ -189,8 +190,13 @@ public sealed partial class BattleScreen
         bar.Foreground.Colour = ColourOf(to);
     }
 
-    /// <summary>Of a danger, wherever it is told.</summary>
-    public static Colour ColourOf(float difficulty) => difficulty <= 0.5f
-        ? Colour.Lerp(Green, Yellow, difficulty * 2)
-        : Colour.Lerp(Yellow, Red, Math.Min(1, (difficulty - 0.5f) * 2));
+    /// <summary>Of a danger, wherever it is told: one for each of the words beside it.</summary>
+    public static Colour ColourOf(float danger) => BattleProspect.OutlookAt(danger) switch
+    {
+        BattleOutlook.NobodyFalls => Green,
+        BattleOutlook.SomebodyMayFall => Yellow,
+        BattleOutlook.SomeWillFall => Orange,
+        BattleOutlook.MayBeLost => Red,
+        _ => DarkRed,
+    };
 }

@@ -157,6 +157,27 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Bar_colour_and_words_of_a_danger_say_the_same_and_a_hopeless_fight_says_so()
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.ChangePlace("Place_Bridge", changeMusic: false);
+        var screen = game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu);
+        var told = new List<(float Bar, Colour Colour, string Words)>();
+        for (var count = 1; count <= 5; count++)
+        {
+            screen.AddMonster();
+            game.Advance(0.5f);
+            var bar = game.Scene.Root.FindNamed("Difficulty")!.Get<ProgressBar>();
+            told.Add((bar.Value, bar.Foreground.Colour, Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(bar.Value)}")));
+            Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text == told[^1].Words);
+        }
+
+        Assert.Equal(told.OrderBy(static step => step.Bar), told);
+        Assert.Equal(told.Select(static step => step.Words).Distinct().Count(), told.Select(static step => (step.Words, step.Colour)).Distinct().Count());
+        Assert.Equal((1, Texts.Current.Get("CreateBattle_Outlook_WillBeLost")), (MathF.Round(told[^1].Bar, 2), told[^1].Words));
+    }
+
+    [Fact]
     public void Wounds_and_turns_lost_to_fear_count_as_danger_and_looking_rolls_no_die()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
