@@ -128,7 +128,7 @@ internal static partial class QuestReport
             yield return ((int)(skill.PerformAttack ? attack * skill.AttackBonus * critical : skill.Damage * critical), $"{monster.Name}, {skill.Name}");
     }
 
-    private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
+    public static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
     {
         if (quest.BattleNames.Count > 0)
             yield return ("battle", Named(quest.BattleNames));

@@ -15,7 +15,10 @@ public sealed partial class BattleManager
     public static MonsterCharacter? Boss => Bosses.MaxBy(static monster => monster.Level);
 
     /// <summary>How long the entrance takes for whoever presses nothing.</summary>
-    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 ? WarningSeconds : 0);
+    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 || Boss is { SecondHalf.Count: > 0 } ? WarningSeconds : 0);
+
+    /// <summary>How long a boss is seen to change.</summary>
+    public static float SecondsForHalf(MonsterCharacter boss) => HalfSeconds + (boss.SecondHalf.Count > 0 ? WarningSeconds : 0);
 
     /// <summary>More than half of it was left until now: another phase is still to come.</summary>
     public bool HasPhaseToCome(MonsterCharacter boss) => !_atHalf.Contains(boss);
@@ -28,17 +31,17 @@ public sealed partial class BattleManager
             yield return Wait.For(Show(boss, BossMoment.Enter, SecondsToEnter));
     }
 
-    /// <summary>Once for each boss.</summary>
+    /// <summary>Once for each boss, and for whoever else fights in another way from now on.</summary>
     private IEnumerator<Wait> ShowWoundedBoss()
     {
         if (IBattleView.Current is null)
             yield break;
-        foreach (var boss in Bosses.ToList())
+        foreach (var boss in Bosses.Union(Formation.GetAllMonsters(includingDead: false).Where(static monster => monster.SecondHalf.Count > 0)).ToList())
         {
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece
             if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && !IsOver)
-                yield return Wait.For(Show(boss, BossMoment.Half, HalfSeconds));
+                yield return Wait.For(Show(boss, BossMoment.Half, SecondsForHalf(boss)));
         }
     }
 

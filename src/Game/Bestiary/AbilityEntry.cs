@@ -14,7 +14,10 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
         return new(condition.Sprite, damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
     }
 
-    public static AbilityEntry Of(Skill skill) => new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);
+    /// <param name="isForHalf">The monster keeps it until half of its health is gone.</param>
+    public static AbilityEntry Of(Skill skill, bool isForHalf = false) => isForHalf
+        ? new(SpecialSprite, $"{skill.SkillName} ½", Texts.Current.Get("Battle_Half_Ahead", parameters: skill.SkillName), skill.Description)
+        : new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);
 
     /// <summary>Something that isn't a skill: "Double Attack", "Shapechange" or "Scaling".</summary>
     /// <param name="times">How often, where its name tells.</param>

@@ -106,8 +106,9 @@ public sealed class MonsterManualPage
     {
         foreach (var condition in monster.CriticalConditions)
             yield return IfRevealed(RevealableInformation.CriticalEffects, () => AbilityEntry.Of(condition, monster.CriticalConditionDamages.GetValueOrDefault(condition)));
+        var secondHalf = monster.SecondHalf;
         foreach (var skill in monster.Skills)
-            yield return IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(skill));
+            yield return IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(skill, secondHalf.Contains(skill)));
         if (monster.Shapes.Count > 0)
             yield return Special("Shapechange");
         if (monster.NumberOfAttacks > 1)

@@ -45,6 +45,44 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void What_it_keeps_for_its_second_half_is_known_before_and_said_when_it_comes()
+    {
+        using var game = new TestGame().StartFight("Deno Fevil");
+        Cheats.DisableEnemyAI = true;
+        var pound = Boss.Skills.Single(static skill => skill.Name == "GroundPound");
+        var ahead = Texts.Current.Get("Battle_Half_Ahead", parameters: pound.SkillName);
+        Assert.Contains(ahead, CharacterHUD.HealthOf(Boss).Text, StringComparison.Ordinal);
+
+        Boss.ApplyDamage((Boss.MaxHP / 2) + 1, armorPiercing: true);
+        game.Strike(Key.Digit6);
+        var now = Texts.Current.Get("Battle_Half_Now", parameters: pound.SkillName);
+        game.Until(() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == now), "the warning");
+        Assert.DoesNotContain(ahead, CharacterHUD.HealthOf(Boss).Text, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void What_it_kept_for_its_second_half_comes_once_a_turn_however_often_it_strikes()
+    {
+        using var game = new TestGame().RollFreely().StartFight("Deno Fevil");
+        TestGame.HoldFight();
+        Cheats.IgnoreAllDamage = true;
+        var boss = Boss;
+        boss.Skills.RemoveAll(static skill => skill.Name != "GroundPound");
+        boss.SetHealth(boss.MaxHP / 2, instant: true);
+        Assert.True(Uses(boss.UseSkill()));
+        Assert.False(Uses(boss.UseSkill())); // a plain blow
+        Assert.True(Uses(boss.Action())); // the next turn
+
+        bool Uses(IEnumerator<Wait> act)
+        {
+            boss.TurnCounter = 3; // since its last skill
+            var acting = boss.Run(act);
+            game.Until(() => acting.IsDone, "its end", 20);
+            return boss.TurnCounter == 0;
+        }
+    }
+
+    [Fact]
     public void A_boss_who_comes_in_courses_has_one_bar_for_all_of_them()
     {
         using var game = new TestGame().StartFight("King Cookie");

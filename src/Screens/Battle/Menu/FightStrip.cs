@@ -181,11 +181,20 @@ public sealed class FightStrip : Component
         var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
         var line = $"Boss_{moment}_{name}";
         var remark = Texts.Current.Has(line, "Monsters") ? Texts.Current.Get(line, "Monsters") : "";
+        var warning = WarningOf(boss, moment);
         _small.TakeAway();
-        if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
-            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment));
+        if (!IsNeeded && (remark.Length > 0 || warning.Length > 0 || moment == BossMoment.Enter))
+            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), warning, moment));
         _isFarewell = moment == BossMoment.Fall && _card.Active;
     }
+
+    // Whoever is about to fall comes before whatever comes later.
+    private static string WarningOf(Character boss, BossMoment moment) => (moment, boss as MonsterCharacter) switch
+    {
+        (BossMoment.Enter, var monster) => CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers()) is { Length: > 0 } warning ? warning : monster?.SecondHalfAhead ?? "",
+        (BossMoment.Half, { SecondHalf: { Count: > 0 } kept }) => Texts.Current.Get("Battle_Half_Now", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName))),
+        _ => "",
+    };
 
     private void Show(Character speaker, IEnumerator<Wait> play)
     {
@@ -245,13 +254,13 @@ public sealed class FightStrip : Component
         _card.Active = false;
     }
 
-    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, BossMoment moment)
+    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, string warning, BossMoment moment)
     {
         var isEntrance = moment == BossMoment.Enter;
-        if (isEntrance)
-            Write(name, remark, BossNameSize, warning: CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers()));
+        if (isEntrance || remark.Length == 0)
+            Write(name, remark, isEntrance ? BossNameSize : Skin.ButtonText, warning: warning);
         else
-            Write(remark, name);
+            Write(remark, name, warning: warning);
         _spinning.Pause();
         (_sign.Picture, _sign.Thing, _number.Active) = (boss.SpriteName, boss.Name, false);
         (_second.Colour, _second.Active) = (Skin.SoftInk, true);
@@ -259,7 +268,7 @@ public sealed class FightStrip : Component
         {
             BossMoment.Enter => BattleManager.SecondsToEnter,
             BossMoment.Fall => FarewellSeconds,
-            _ => RemarkSeconds, // it doesn't talk through the blows
+            _ => Math.Max(RemarkSeconds, boss is MonsterCharacter monster ? BattleManager.SecondsForHalf(monster) : 0), // it doesn't talk through the blows
         });
         _card.Active = false;
     }

@@ -226,6 +226,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
         if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
             effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
+        if (bearer is MonsterCharacter { SecondHalfAhead: { Length: > 0 } ahead })
+            effects.Add(ahead);
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
             isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));

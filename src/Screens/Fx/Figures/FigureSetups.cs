@@ -64,9 +64,13 @@ internal static class FigureSetups
 
     /// <summary>A boss comes to the table, loses half of its health, and falls.</summary>
     [Setup("boss")]
-    private static void ShowBoss()
+    private static void ShowBoss() => ShowBoss("Polite Mummy");
+
+    /// <summary>The same with another, such as "boss:Deno Fevil".</summary>
+    [Setup("boss:")]
+    private static void ShowBoss(string name)
     {
-        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin");
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", name, "Goblin");
         GameManager.Instance.Run(Wound());
 
         static IEnumerator<Wait> Wound()

@@ -7,7 +7,7 @@ public sealed class EndBossCharacter : MonsterCharacter
     {
         var formation = MonsterManager.Current;
         formation.SetMonsterGraphicsDarkening(true);
-        TurnCounter++;
+        CountTurn();
         CloseMenus();
         if (Cheats.DisableEnemyAI || IsDead)
             yield break;

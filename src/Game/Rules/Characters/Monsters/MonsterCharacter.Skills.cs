@@ -7,6 +7,15 @@ public partial class MonsterCharacter
     // What it kept for the second half of the fight, and has shown since.
     private HashSet<string> _shown = [];
 
+    // Whoever strikes several times does that once a turn: nobody healthy should fall before he could act on it.
+    private bool _hasSurprised;
+
+    protected void CountTurn()
+    {
+        TurnCounter++;
+        _hasSurprised = false;
+    }
+
     protected bool CanUseSkills => Skills.Count > 0 && !NeverUsesSkill && !HasCondition(Condition.ConditionType.Rage);
 
     /// <summary>Picks a skill and uses it; attacks when there is none to use.</summary>
@@ -39,6 +48,7 @@ public partial class MonsterCharacter
 
         TurnCounter = 0;
         _shown.Add(skill.Name);
+        _hasSurprised |= IsKeptForHalf(skill);
     }
 
     // The name is read before the blow, and what came of it before the next one strikes.
@@ -60,7 +70,7 @@ public partial class MonsterCharacter
 
     private bool IsUsable(Skill skill)
     {
-        if (!skill.IsActivable || (IsKeptForHalf(skill) && !IsHalfGone) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        if (!skill.IsActivable || (IsKeptForHalf(skill) && (!IsHalfGone || _hasSurprised)) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
         if (GameConfiguration.Current.Rules.MonstersHoldBack && ((skill.Fear && !HasAudience) || (skill.HasSummon && HidesForEver)))
             return false;
@@ -76,6 +86,12 @@ public partial class MonsterCharacter
 
     // Half of the party stays at the table: whoever is frightened can do nothing, and all of them together have lost.
     private static bool HasAudience => (Party.Current.PlayersAlive() - 1) * 2 >= Party.Current.Players.Values.Count(static member => !member.IsDead);
+
+    /// <summary>What it does only once half of its health is gone.</summary>
+    public List<Skill> SecondHalf => Skills.FindAll(IsKeptForHalf);
+
+    /// <summary>The same in words, as long as it is still to come.</summary>
+    public string SecondHalfAhead => IsHalfGone || SecondHalf is not { Count: > 0 } kept ? "" : Texts.Current.Get("Battle_Half_Ahead", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName)));
 
     private bool IsHalfGone => HpTarget * 2 <= MaxHP;
 

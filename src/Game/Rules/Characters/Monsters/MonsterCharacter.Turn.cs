@@ -8,7 +8,7 @@ public partial class MonsterCharacter
     public override IEnumerator<Wait> Action()
     {
         MonsterManager.Current.SetMonsterGraphicsDarkening(true);
-        TurnCounter++;
+        CountTurn();
         CloseMenus();
         if (Cheats.DisableEnemyAI || IsDead)
             yield break;
