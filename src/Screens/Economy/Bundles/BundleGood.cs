@@ -13,7 +13,12 @@ public static class BundleGood
         IsForWinter = bundle.SeasonalEvent == ISeasonalEvents.Christmas,
     };
 
-    public static string PriceOf(StoreOffer bundle) => $"{UsualPriceOf(bundle)}{MallStall.Diamonds(bundle.Price)}".Trim();
+    /// <summary>Of diamonds it says that it is one: beside it stands what they bring.</summary>
+    public static string PriceOf(StoreOffer bundle)
+    {
+        var price = $"{UsualPriceOf(bundle)}{MallStall.Diamonds(bundle.Price)}".Trim();
+        return bundle.IsDiamondBundle ? Texts.Current.Get("Mall_Earn_Costs", parameters: price) : price;
+    }
 
     /// <summary>What comes beside the things that can be looked at.</summary>
     public static string ExtrasOf(StoreOffer bundle) => Helper.Listed(

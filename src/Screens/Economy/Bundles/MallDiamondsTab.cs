@@ -15,7 +15,7 @@ public sealed class MallDiamondsTab() : MallPremiumTab(BundleDataKeys.Diamond)
         var config = GameConfiguration.Current;
         return
         [
-            .. base.Goods().Select(static good => good with { Price = Texts.Current.Get("Mall_Earn_Costs", parameters: good.Price) }), // among so much that pays
+            .. base.Goods(),
             DeedOfMany(Homework, "dice", config.DailyChallenge.Challenges.Max(static challenge => challenge.Diamonds(challenge.MaxAmount))),
             Deed(Fights, "master_battle", config.BattleDiamonds.MaxDiamonds),
             Deed(Dungeon, "master_dungeon", config.DailyDungeon.MaxDiamonds),
