@@ -41,6 +41,24 @@ public class NewGamePlusTests
         Assert.Equal(newStat, game.Table.NewGamePlusStatIncrease(stat));
     }
 
+    [Theory]
+    [InlineData(0, 17)]
+    [InlineData(1, 32)]
+    [InlineData(2, 42)]
+    [InlineData(3, 53)]
+    public void What_shops_sell_keeps_up_with_the_blows_at_the_end_of_each_round(int round, int level)
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.NewGamePlus = round; // a campaign is open
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = level;
+        var marshal = (MonsterCharacter)GameLibrary.Instance.GetMonster("Grave Marshal")!.Copy(); // waits below the Throne Room
+        marshal.InitializeMonster();
+        Assert.InRange(Best(ItemType.Armor) + Best(ItemType.Shield), 0.25f * marshal.AttackMax, 0.6f * marshal.AttackMax);
+
+        static int Best(ItemType type) => Shop.Goods.Keys.Where(item => item.ItemType == type).Max(static item => item.GetIntAttribute(ItemAttributeType.ResistDamage));
+    }
+
     [Fact]
     public void A_finished_campaign_begins_again_also_while_it_is_played()
     {

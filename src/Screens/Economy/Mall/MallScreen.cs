@@ -263,13 +263,11 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (GameLibrary.Instance.FindItem(name) is not { } item)
             return;
         var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First();
+        Party.Current.AllPlayers[0].Level = item.ItemLevel;
+        SaveManager.Campaign?.NewGamePlus = item.NewGameLevelUnlock;
         if (item.SoldAt != SoldAtShop.All && GameLibrary.Instance.Places.Find(place => place.Elements.SellerType == item.SoldAt) is { } seller)
-        {
-            Party.Current.AllPlayers[0].Level = item.ItemLevel;
             Journey.Current.ChangePlace(seller.Name, changeMusic: false);
-            shop.UpdateScreen();
-        }
-
+        shop.UpdateScreen();
         shop.SelectItem(item);
     });
 
