@@ -161,7 +161,7 @@ public sealed partial class VictoryScreen
         var alike = victory.Items.Count(found => found == item);
         var name = AddText(inset, alike > 1 ? $"{item.ItemName(1)} x{alike}" : item.ItemName(1), Skin.HeadingText, new(edge, 12), width);
         var others = victory.Items.Where(found => found != item).GroupBy(static found => found)
-            .Select(static same => same.Count() > 1 ? $"{same.Count()} x {same.Key.ItemName(same.Count())}" : same.Key.ItemName(1)).ToList();
+            .Select(static same => same.Key.CountedName(same.Count())).ToList();
         var all = others.Count > 0 ? $"+ {string.Join(", ", others)}" : "";
         // Of several things, all but those of a fight are told of afterwards.
         var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);

@@ -54,7 +54,7 @@ public sealed class WinterEventScreen : GameScreen
         let item = GameLibrary.Instance.FindItem(gift.ItemId)
         let count = item is null ? 0 : GameManager.Instance.IsCampaignLoaded ? Bag.Current.ItemInventory.GetValueOrDefault(item) : gift.Amount
         where count > 0
-        select $"{count} x {item.ItemName(count)}";
+        select item.CountedName(count);
 
     private static void AddText(WindowFrame window, Label text, float y)
     {

@@ -165,10 +165,8 @@ public sealed partial class SearchScreen : GameScreen
         var texts = Texts.Current;
         if (secret.Type == Secret.SecretType.gold)
             return texts.Get("Gold", parameters: secret.Amount);
-        var name = secret.GetItem()?.ItemName(secret.Amount) ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == secret.Parameter)?.TranslatedName ?? secret.Parameter;
-        return secret.Type == Secret.SecretType.recipe ? texts.Get("Search_Recipe", parameters: name)
-            : secret.Amount > 1 ? texts.Get("Several_Things", Texts.DefaultSheet, secret.Amount, name)
-            : name;
+        var name = secret.GetItem()?.CountedName(secret.Amount) ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == secret.Parameter)?.TranslatedName ?? secret.Parameter;
+        return secret.Type == Secret.SecretType.recipe ? texts.Get("Search_Recipe", parameters: name) : name;
     }
 
     private void ShowTexts(string name, string description)

@@ -159,7 +159,7 @@ public sealed class ShopAdvice : Component
         var gone = worn.GroupBy(static old => old.Name).Select(static alike => alike.ToList()).ToList();
         if (gone.Count == 0)
             return "";
-        var names = gone.Select(static alike => alike.Count == 1 ? alike[0].ItemName(1) : $"{alike.Count} x {alike[0].ItemName(alike.Count)}");
+        var names = gone.Select(static alike => alike[0].CountedName(alike.Count));
         return Texts.Current.Get(Bag.Current.CanAddMultipleItemsToInventory([.. worn]) ? "Shop_Instead" : "Shop_InsteadStash", parameters: Helper.Listed(names));
     }
 

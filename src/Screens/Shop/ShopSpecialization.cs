@@ -182,7 +182,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         });
     }
 
-    private static string Thing(Item item, int count) => $"[3D6F5C]{(count > 1 ? Texts.Current.Get("Several_Things", Texts.DefaultSheet, count, item.ItemName(count)) : item.ItemName(1))}[-]";
+    private static string Thing(Item item, int count) => $"[3D6F5C]{item.CountedName(count)}[-]";
 
     private static string Money(int amount) => $"[icon_gold] {Helper.NumberToHuman(amount)}";
 }

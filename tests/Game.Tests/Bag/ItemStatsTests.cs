@@ -75,6 +75,19 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void Several_things_are_counted_as_their_language_does()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
+        Assert.Equal(("5 Healing Broths", "Порции целебного бульона × 5", "5 Şifalı Et Suyu"), (Counted(Language.English), Counted(Language.Russian), Counted(Language.Turkish)));
+
+        static string Counted(Language language)
+        {
+            Texts.Current.Language = language;
+            return TestGame.Thing("Healing Broth").CountedName(5).Replace('\u00A0', ' ');
+        }
+    }
+
+    [Fact]
     public void However_much_would_change_the_lines_keep_clear_of_each_other()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));

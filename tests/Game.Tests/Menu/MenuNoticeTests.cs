@@ -18,12 +18,12 @@ public class MenuNoticeTests
             screens.Trigger(PanelStates.Background);
             screens.Trigger(PanelStates.DungeonMasterMenu);
             game.Until(() => screens.CurrentPanelState == PanelStates.WinterEventInfo, "the news");
-            Assert.Contains(News(), static text => text.Contains("10 x Snowballs", StringComparison.Ordinal));
+            Assert.Contains(News(), static text => text.Contains("10\u00A0Snowballs", StringComparison.Ordinal));
 
             screens.Trigger(PanelStates.Back);
             Bag.Current.ItemInventory.Clear();
             screens.Trigger(PanelStates.WinterEventInfo);
-            Assert.DoesNotContain(News(), static text => text.Contains(" x ", StringComparison.Ordinal));
+            Assert.DoesNotContain(News(), static text => text.Contains("Snowball", StringComparison.Ordinal));
             game.Frame();
         }
 

@@ -95,8 +95,9 @@ public partial class Item
         return RawEnchantmentLevel > 0 ? $"{name} +{RawEnchantmentLevel}" : name;
     }
 
-    /// <summary>"3 x Carrots", or just "Carrot".</summary>
-    public string CountedName(int howMany) => howMany > 1 ? $"{Helper.NumberToHuman(howMany)}\u00A0x\u00A0{ItemName(howMany)}" : ItemName(1);
+    /// <summary>"3 Carrots", or just "Carrot". Where a language can't count a name as it stands, the number comes after it.</summary>
+    public string CountedName(int howMany) =>
+        howMany > 1 ? Texts.Current.Get("Several_Things", Texts.DefaultSheet, Helper.NumberToHuman(howMany), ItemName(howMany)) : ItemName(1);
 
     private static bool IsAilment(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition;
 
