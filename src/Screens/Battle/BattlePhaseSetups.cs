@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace FiveChairs.Screens;
 
 /// <summary>Each phase of a fight, for <c>play --scene</c>.</summary>
@@ -21,14 +23,19 @@ internal static class BattlePhaseSetups
 
     /// <summary>Somebody there hits harder than beginners can take.</summary>
     [Setup("create-battle-danger")]
-    private static void ShowDanger()
+    private static void ShowDanger() => ShowDanger("1");
+
+    /// <summary>The same with so many of them: <c>--scene create-battle-danger:5</c>.</summary>
+    [Setup("create-battle-danger:")]
+    private static void ShowDanger(string count)
     {
         BattleSetups.SeatParty("Place_Bridge", level: 1);
-        After(1.5f, static () =>
+        After(1.5f, () =>
         {
             ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
             Scene.Current.Find<BattleScreen>()?.PreviousMonster(); // of level 4
-            Scene.Current.Find<BattleScreen>()?.AddMonster();
+            for (var i = 0; i < int.Parse(count, CultureInfo.InvariantCulture); i++)
+                Scene.Current.Find<BattleScreen>()?.AddMonster();
         });
     }
 

@@ -126,10 +126,14 @@ internal static class BattleSetups
 
     /// <summary>Neighbours of one kind act together, as soon as the party hides.</summary>
     [Setup("volley")]
-    private static void ShowVolley()
+    private static void ShowVolley() => ShowVolley(string.Join(',', Enumerable.Repeat("Mushroom", 5)));
+
+    /// <summary>The same with others: <c>--scene "volley:Deno Fevil"</c>.</summary>
+    [Setup("volley:")]
+    private static void ShowVolley(string monsters)
     {
         Cheats.PlayersAlwaysGoFirst = true;
-        Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Mushroom", 5)]);
+        ShowFight(monsters);
         GameManager.Instance.Run(Hide());
 
         static IEnumerator<Wait> Hide()

@@ -5,13 +5,15 @@ namespace FiveChairs.Screens;
 /// <summary>A number or a word cut from card, which springs out of a fighter, rises a little and is gone.</summary>
 public sealed class CombatLabel : Component
 {
+    /// <summary>The last part of its life.</summary>
+    public const float FadeSeconds = 0.3f;
+
     private const float NumberSize = 19;
     private const float WordSize = 11;
     private const float Emphasis = 1.25f;
     private const float SizeOfOld = 0.65f;
     private const int LabelDepth = 105;
     private const float LifeSeconds = 1.25f;
-    private const float FadeSeconds = 0.3f;
     private const float ReadSeconds = 0.45f;
     private const float SpringSeconds = 0.16f;
     private const float FirstScale = 0.6f;

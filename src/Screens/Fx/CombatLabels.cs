@@ -14,7 +14,7 @@ public sealed class CombatLabels : ICombatLabels
     private const float ShareOfHeight = 0.27f;
     private const float HeadOfMember = 10;
     private const float Gap = 1.5f;
-    private const float BelowNumber = -17;
+    private const float BelowNumber = -15;
     private const float LetterShare = 0.85f; // of a line's height
     private const float RoomForAilments = 6;
     private const float NumberOnMember = 0;
@@ -26,6 +26,9 @@ public sealed class CombatLabels : ICombatLabels
 
     // More would bury the figure.
     private const int MostWords = 2;
+
+    // Over the head of a member stands what is said about it.
+    private const int MostNumbersOnMember = 2;
 
     private readonly List<CombatLabel> _labels = [];
 
@@ -85,7 +88,10 @@ public sealed class CombatLabels : ICombatLabels
             lowest?.Height = Math.Max(lowest.Height, overWords + (lowest.Size.Y * LetterShare / 2) - lowest.Risen);
         }
 
-        Stack(own.FindAll(static number => number.IsNumber));
+        var numbers = own.FindAll(static number => number.IsNumber);
+        Stack(numbers);
+        if (label.Figure is PlayerCharacter)
+            numbers.SkipLast(MostNumbersOnMember).ToList().ForEach(static number => number.EndWithin(CombatLabel.FadeSeconds));
     }
 
     // Below a monster's feet are its bar and its ailments.

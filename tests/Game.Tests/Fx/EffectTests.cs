@@ -177,6 +177,49 @@ public class EffectTests
         }
     }
 
+    /// <summary>In the order and at the pace of a boss who strikes several times, some ailments with it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_several_attacks_in_a_row_tell_of_one_figure_covers_nothing_of_the_others(bool ofMember)
+    {
+        const int MostFramesToMakeRoom = 3;
+        using var game = new TestGame().StartFight("Bat");
+        TestGame.HoldFight();
+        Character figure = ofMember ? Party.Current.Players.Values[0] : MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        var dice = new Dice(3);
+        string[] told = ["-621", "WOUND 95", "-97", "RESISTED!", "BURN: IMMUNE!", "-1,204", "+58"];
+        Dictionary<(CombatLabel, CombatLabel), int> covered = [];
+        for (var attack = 0; attack < 120; attack++)
+        {
+            var text = dice.Pick(told);
+            ICombatLabels.Current!.Show(figure, new FloaterInfo(text, text[0] == '-' ? Colour.Hex("FF0000") : text[0] == '+' ? new(0.2f, 0.8f, 0.2f) : Colour.White, 0, char.IsAsciiDigit(text[^1]) && text[0] is '-' or '+', false));
+            for (var frame = dice.Next(3, 30); frame > 0; frame--)
+            {
+                game.Frame();
+                var seen = Layer.AllBelow<CombatLabel>().Where(static label => label.Object.FindBelow<Label>() is { Alpha: > 0.3f }).ToList();
+                for (var a = 0; a < seen.Count; a++)
+                {
+                    for (var b = a + 1; b < seen.Count; b++)
+                    {
+                        // Letters fill about three quarters of their line.
+                        if (Place(seen[a]).Overlap(Place(seen[b])) is { Width: > 0.5f, Height: > 1.5f })
+                            covered[(seen[a], seen[b])] = covered.GetValueOrDefault((seen[a], seen[b])) + 1;
+                    }
+                }
+            }
+
+            // More would climb into the words over the figure.
+            if (ofMember)
+                Assert.InRange(Layer.AllBelow<CombatLabel>().Count(static label => label.IsNumber && label.Object.FindBelow<Label>() is { Alpha: > 0.9f }), 0, 2);
+        }
+
+        // Whoever makes room needs a moment for it.
+        Assert.Empty(covered.Where(static pair => pair.Value > MostFramesToMakeRoom).Select(static pair => $"{pair.Key.Item1.Name} and {pair.Key.Item2.Name}, {pair.Value} frames"));
+
+        static Rect Place(CombatLabel label) => Rect.Around(label.Position, label.Size * new Vector2(1, 0.75f));
+    }
+
     [Theory]
     [InlineData("terrain-fx/density")]
     [InlineData("terrain-fx/holidayspirit")]

@@ -80,6 +80,15 @@ public abstract partial class Character
         return health + mana;
     }
 
+    /// <summary>The health that all its ailments together take in its next turn.</summary>
+    public int ForecastPain()
+    {
+        var pain = 0;
+        foreach (var ailment in Conditions)
+            pain += Condition.IsDamagingType(ailment.Type) ? ForecastLoss(ailment).Health : 0;
+        return pain;
+    }
+
     /// <inheritdoc cref="ForecastAilment"/>
     public (int Health, int Mana) ForecastLoss(Condition ailment, int more = 0)
     {

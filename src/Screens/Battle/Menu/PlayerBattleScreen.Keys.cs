@@ -14,6 +14,9 @@ public sealed partial class PlayerBattleScreen
     // Fingers that are used to choosing somebody go on to confirm, also when there was only one to choose.
     private const float LateConfirmSeconds = 1.2f;
     private const float SurpriseSeconds = 0.8f; // somebody else's turn has begun meanwhile
+    // The same key again gives the command up, but not the second half of a double press.
+    private const float DoublePressSeconds = 0.4f;
+    private string _command = "";
     private PlayerCharacter? _commander;
     private double _commanded;
     private double _opened;
@@ -143,7 +146,10 @@ public sealed partial class PlayerBattleScreen
         }
         else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)
         {
-            (_commander, _commanded) = (ActivePlayer, Clock.Current.Real);
+            var isDouble = (_attacking || _skillToConfirm is not null) && evt == _command && _commander == ActivePlayer && Clock.Current.Real < _commanded + DoublePressSeconds;
+            (_command, _commander, _commanded) = (evt, ActivePlayer, Clock.Current.Real);
+            if (isDouble)
+                return true;
         }
 
         switch (evt)

@@ -39,6 +39,12 @@ public abstract partial class CharacterHUD
         if (bearer.Marked && !_condDict.ContainsKey(Mark))
             AddToken(Mark, "Mark", "fx-splat-rose");
         PositionConditionGraphics();
+        ShowPain(bearer.IsDead ? 0 : bearer.ForecastPain());
+    }
+
+    /// <summary>The health that all of them together will take.</summary>
+    protected virtual void ShowPain(int pain)
+    {
     }
 
     public void AddCondition(Condition condition) => AddToken(condition.Type, $"{condition.Name} (Condition)", condition.Sprite);
@@ -65,6 +71,7 @@ public abstract partial class CharacterHUD
         foreach (var icon in _condDict.Values)
             icon.Destroy();
         _condDict.Clear();
+        ShowPain(0);
     }
 
     /// <summary>Where this condition's icon is in the scene, or would be.</summary>

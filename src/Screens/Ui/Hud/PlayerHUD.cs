@@ -65,6 +65,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         _cover.Object.Attach(new HitBox());
         _cover.Object.Attach(new Hint(static () => (Texts.Current.Get("Battle_ToolTip_Shield"), Texts.Current.Get("Battle_Cover_Explained"))));
         LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(43, 12) });
+        BuildPain();
         Dead = AddGrave();
         Initiative.Position = NumberPlace;
         Initiative.Size = new(NumberSize);

@@ -132,6 +132,7 @@ public class BattleMenuTests
         var mana = member.MpTarget;
         game.Strike(Key.Digit2);
         Assert.True(TestGame.Menu.IsSkillConfirmWindowActive);
+        game.Advance(0.5f);
         game.Strike(Key.Digit2);
         Assert.False(TestGame.Menu.IsSkillConfirmWindowActive);
         Assert.False(TestGame.Prompt.IsShown);
@@ -139,6 +140,20 @@ public class BattleMenuTests
 
         game.Strike(Key.Digit6);
         game.Until(() => member.UnderCover, "cover", 1);
+    }
+
+    [Fact]
+    public void A_double_press_asks_for_an_enemy_once_and_a_later_one_gives_up()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.Digit1);
+        game.Advance(0.1f);
+        game.Strike(Key.Digit1);
+        game.Advance(0.5f);
+        Assert.True(TestGame.Prompt.IsShown);
+        game.Strike(Key.Digit1);
+        game.Advance(0.1f);
+        Assert.False(TestGame.Prompt.IsShown);
     }
 
     [Fact]

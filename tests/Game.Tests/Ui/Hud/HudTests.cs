@@ -21,6 +21,24 @@ public class HudTests
     }
 
     [Fact]
+    public void What_all_ailments_will_take_together_stands_beside_the_health_of_whoever_has_them()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = Party.Current.Players.Values[0];
+        var pain = Hud.PlayerHUDs[member.SeatIndex].Object.FindNamed("Pain")!;
+        Assert.False(pain.Active);
+        foreach (var ailment in (string[])["Wound", "Burn"])
+            Condition.Create(member, GameLibrary.Instance.FindCondition(ailment), 20);
+        Hud.UpdateBattleHUDs(null);
+        var each = member.Conditions.Select(ailment => member.ForecastLoss(ailment).Health).ToList();
+        Assert.All(each, static loss => Assert.True(loss > 0));
+        Assert.True(pain.IsActiveInScene);
+        Assert.Equal($"-{each.Sum()}", pain.FindBelow<Label>()!.PlainText);
+        Hud.ClearConditions();
+        Assert.False(pain.Active);
+    }
+
+    [Fact]
     public void After_a_fight_the_bars_take_the_room_of_the_turns()
     {
         using var game = new TestGame().StartFight("Bat");

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// What all ailments together will take: whoever adds them up himself is too late.
+public sealed partial class PlayerHUD
+{
+    private const float PainHeight = 13;
+    private const float PainMargin = 8;
+    private const float WidestPain = 28; // without its frame
+
+    // On the card's upper edge, between the shield and the ailments.
+    private static readonly Vector2 PainPlace = Plate + new Vector2(-15.5f, 20);
+
+    private static readonly Colour Deadly = Colour.Hex("FF9A7A");
+
+    private readonly Sprite _pain = Skin.Frame(Skin.DarkPanel, 0, PainHeight);
+    private readonly Label _painText = Skin.Literal("", Skin.SmallText);
+
+    protected override void ShowPain(int pain)
+    {
+        _pain.Active = pain > 0;
+        if (pain == 0)
+            return;
+        _painText.Text = $"[icon_health]-{NumberText.Of(pain)}";
+        _painText.Colour = pain >= CharacterRef?.HpTarget ? Deadly : Skin.Paper;
+        _pain.Size = new(_painText.PrintedSize.X + PainMargin, PainHeight);
+    }
+
+    private void BuildPain()
+    {
+        (_pain.Name, _pain.Position, _pain.Depth, _pain.Active) = ("Pain", PainPlace, 20, false);
+        _pain.Object.Attach(new HitBox());
+        _pain.Object.Attach(new Hint(DescribePain));
+        (_painText.Depth, _painText.Size, _painText.Fit) = (21, new(WidestPain, PainHeight), TextFit.Shrink);
+        Add(_pain).Add(_painText);
+    }
+
+    private (string Title, string Text) DescribePain() => CharacterRef is not { } bearer ? ("", "") : (Texts.Current.Get("Battle_Pain"), string.Join('\n', bearer.Conditions
+        .Where(static ailment => Condition.IsDamagingType(ailment.Type)).Select(ailment => $"{Texts.Current.Get(ailment.ConditionNameKey)} [icon_health]-{bearer.ForecastLoss(ailment).Health}")));
+}
