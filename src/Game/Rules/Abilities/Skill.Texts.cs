@@ -9,7 +9,7 @@ public sealed partial class Skill
     public string SkillName => Texts.Current.Get("Skill_Name_" + Name, Sheet);
 
     /// <summary>Without the remark in brackets that names of passive skills end with.</summary>
-    public string SkillNameUpgrade => IsPassive && SkillName.IndexOf('(', StringComparison.Ordinal) is > 0 and var bracket
+    public string SkillNameUpgrade => IsPassive && SkillName.AsSpan().IndexOfAny('(', '（') is > 0 and var bracket
         ? SkillName[..bracket].TrimEnd()
         : SkillName;
 

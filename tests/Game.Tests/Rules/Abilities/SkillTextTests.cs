@@ -97,13 +97,16 @@ public sealed partial class SkillTextTests
         Assert.Equal("", TestGame.Skill(member, "Hug").DescriptionDamage);
     }
 
-    [Fact]
-    public void The_name_of_a_passive_skill_loses_its_remark_when_it_is_learnt()
+    [Theory]
+    [InlineData("English", "Thick Skull (passive)", "Thick Skull")]
+    [InlineData("China", "铁头（被动）", "铁头")]
+    public void The_name_of_a_passive_skill_loses_its_remark_when_it_is_learnt(string language, string name, string learnt)
     {
         using var game = new TestGame();
+        game.Scene.Provide(new Texts(TestGame.ContentTexts) { Language = Language.Named(language) });
         var skill = TestGame.Skill(game.Member(), "ThickSkull");
         skill.TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        Assert.Equal(("Thick Skull (passive)", "Thick Skull"), (skill.SkillName, skill.SkillNameUpgrade));
+        Assert.Equal((name, learnt), (skill.SkillName, skill.SkillNameUpgrade));
     }
 
     [GeneratedRegex(@"\[[^\]]*\]")]
