@@ -41,7 +41,13 @@ public sealed partial class BattleManager
         Formation.UpdateAllPositions(sort: false);
         yield return Wait.EndOfFrame;
         if (Formation.AddMonsterShapeChangeBattle(newMonster, slot) is { } changed)
+        {
+            var worn = GameConfiguration.Current.Rules.CostumeWear * target.ShapesWorn;
+            changed.ShapesWorn = target.ShapesWorn + 1;
+            changed.SetHealth(Math.Max(1, (int)((1 - worn) * changed.MaxHP)), instant: false);
             Initiative.ReplaceCharacter(changed);
+        }
+
         BattleEvents.Current.FormationChanged.Tell(static listener => listener());
         yield return Wait.EndOfFrame;
     }

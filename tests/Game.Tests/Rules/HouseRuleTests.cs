@@ -30,4 +30,26 @@ public sealed class HouseRuleTests
             game.Finish(game.Battle.ApplyTerrainEffect(moon, isTutor: true));
         Assert.Equal(enemies, MonsterManager.Current.MonstersAlive);
     }
+
+    [Theory]
+    [InlineData(0, "100 100 100 100 100")]
+    [InlineData(0.3f, "100 100 70 40 10")]
+    public void Who_changes_shape_is_as_good_as_new_or_wears_its_costumes_out(float wear, string health)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Agree(new() { CostumeWear = wear });
+        game.Member();
+        var actor = game.Monster("Actor", level: 9);
+        game.Battle.Initiative.AddCharacter(actor);
+        game.Battle.Initiative.NextTurn();
+        List<int> shares = [100];
+        for (var change = 1; change < 5; change++)
+        {
+            game.Finish(game.Battle.ShapeChange(actor, new MonsterCharacter { Name = $"Role {change}", BaseLevel = 9, Body = 5, Mind = 1 }));
+            actor = (MonsterCharacter)game.Battle.ActiveCharacter!; // whose turn it is
+            shares.Add((int)MathF.Round(100f * actor.HpTarget / actor.MaxHP));
+        }
+
+        Assert.Equal(health, string.Join(' ', shares));
+    }
 }

@@ -15,6 +15,9 @@ public sealed record RulesConfig
     /// <summary>A place calls somebody against the party once a battle, rather than in each round that has room.</summary>
     public bool PlacesSendHelpOnce { get; init; }
 
+    /// <summary>Whoever changes shape is fresh again. This share of its health is missing from the second time on, twice as much from the third, and so on.</summary>
+    public float CostumeWear { get; init; }
+
     /// <summary>Traps come once a floor, and stories, fights and treasures of other floors and evenings last; else only a story waits for the next floor.</summary>
     public bool DungeonsVary { get; init; }
 

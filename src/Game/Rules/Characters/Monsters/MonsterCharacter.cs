@@ -86,6 +86,9 @@ public partial class MonsterCharacter : Character
     /// <summary>Turns since it last used a skill.</summary>
     public int TurnCounter { get; set; }
 
+    /// <summary>How often it has changed its shape.</summary>
+    public int ShapesWorn { get; set; }
+
     /// <summary>Who speaks when it does.</summary>
     public int ChatIndex { get; set; }
 
