@@ -15,7 +15,7 @@ public sealed partial class BattleManager
     public static MonsterCharacter? Boss => Bosses.MaxBy(static monster => monster.Level);
 
     /// <summary>How long the entrance takes for whoever presses nothing.</summary>
-    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 || Boss is { SecondHalf.Count: > 0 } ? WarningSeconds : 0);
+    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 ? WarningSeconds : 0) + (Boss is { SecondHalf.Count: > 0 } ? WarningSeconds : 0);
 
     /// <summary>How long a boss is seen to change.</summary>
     public static float SecondsForHalf(MonsterCharacter boss) => HalfSeconds + (boss.SecondHalf.Count > 0 ? WarningSeconds : 0);

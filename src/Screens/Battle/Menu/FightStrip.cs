@@ -188,10 +188,10 @@ public sealed class FightStrip : Component
         _isFarewell = moment == BossMoment.Fall && _card.Active;
     }
 
-    // Whoever is about to fall comes before whatever comes later.
+    // A line each.
     private static string WarningOf(Character boss, BossMoment moment) => (moment, boss as MonsterCharacter) switch
     {
-        (BossMoment.Enter, var monster) => CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers()) is { Length: > 0 } warning ? warning : monster?.SecondHalfAhead ?? "",
+        (BossMoment.Enter, var monster) => $"{CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers())}\n{monster?.SecondHalfAhead}".Trim('\n'),
         (BossMoment.Half, { SecondHalf: { Count: > 0 } kept }) => Texts.Current.Get("Battle_Half_Now", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName))),
         _ => "",
     };
@@ -292,15 +292,17 @@ public sealed class FightStrip : Component
         var (lineHeight, shift) = title.Length == 0 ? (LineHeight, 0) : (LineBelowTitle, ShiftBelowTitle);
         _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
-        var words = new[] { _title, _first, _second, _warning }.Max(static line => line.Measure(line.PlainText));
-        var room = warning.Length > 0 ? WarningHeight : hasFaces ? FacesHeight : 0;
+        var warnings = warning.Length == 0 ? [] : warning.Split('\n');
+        _warning.MaxLines = Math.Max(1, warnings.Length);
+        var words = Math.Max(new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText)), warnings.Select(_warning.Measure).DefaultIfEmpty().Max());
+        var room = warnings.Length > 0 ? WarningHeight * warnings.Length : hasFaces ? FacesHeight : 0;
         _card.Size = new(TextEdge + Math.Max(words, hasFaces ? FacesWidth : 0) + Margin, Height + room);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
         _title.Position = new(left + TextEdge, ((Height + room) / 2) - 9);
         _first.Position = new(left + TextEdge, ((second.Length == 0 ? 0 : lineHeight) + room) / 2 - shift);
         _second.Position = new(left + TextEdge, ((room - lineHeight) / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
-        _warning.Position = new(left + TextEdge, 10 - ((Height + room) / 2));
+        _warning.Position = new(left + TextEdge, 10 + (WarningHeight * (_warning.MaxLines - 1) / 2) - ((Height + room) / 2));
         _faces.Position = new(left + TextEdge + (FacesWidth / 2), 8.5f - ((Height + room) / 2));
     }
 
