@@ -15,7 +15,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private const float Gap = 3;
 
-    private const float HasteSeconds = 0.7f; // between two presses of somebody who wants to be back at the table
+    private const float HasteSeconds = 0.5f; // between two presses of somebody who wants to be back at the table
 
     private const float RowHeight = -48; // between the board and the party's hats
 

@@ -149,8 +149,8 @@ public class MasterMainMenuTests
             Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
         }
 
-        game.Advance(0.7f);
-        game.Strike(Key.Escape); // this one is meant
+        game.Advance(0.25f);
+        game.Strike(Key.Escape); // this one is meant, by somebody who saw the menu hop
         game.Advance(0.3f);
         Assert.Equal(PanelStates.Popup, Screen);
         game.Press("Button-Cancel");
