@@ -14,6 +14,7 @@ public sealed partial class BattleScreen
     private const float BetweenCards = 262;
 
     private const float EasiestShown = 0.02f;
+    private const float HardestShown = 0.98f;
 
     private static readonly Vector2 EmptyTable = new(0, 26);
     private static readonly Vector2 BelowMonsters = new(0, -44);
@@ -150,7 +151,7 @@ public sealed partial class BattleScreen
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
-        TweenBar(Math.Max(EasiestShown, new BattleProspect(monsters).Danger));
+        TweenBar(new BattleProspect(monsters).Danger);
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(_difficulty)}");
 
         _addRewards.Text = "";
@@ -167,7 +168,7 @@ public sealed partial class BattleScreen
     {
         if (_nextDifficultyBar is not { } bar)
             return;
-        bar.Value = Math.Max(EasiestShown, difficulty);
+        bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);
         bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
     }
 
@@ -179,15 +180,15 @@ public sealed partial class BattleScreen
 
     private static int DiamondsFor(float difficulty) => IBattleDiamonds.Current?.GetDiamondsForBattle(difficulty) ?? 0;
 
-    private void TweenBar(float to)
+    private void TweenBar(float difficulty)
     {
         if (_difficultyBar is not { } bar)
             return;
-        var from = bar.Value;
-        _difficulty = to;
+        var (from, to) = (bar.Value, Math.Clamp(difficulty, EasiestShown, HardestShown));
+        _difficulty = difficulty;
         Scene.Current.Tweens.StopAll(bar);
         Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((to - from) * share), Ease.Spring, realTime: true);
-        bar.Foreground.Colour = ColourOf(to);
+        bar.Foreground.Colour = ColourOf(difficulty);
     }
 
     /// <summary>Of a danger, wherever it is told: one for each of the words beside it.</summary>

@@ -168,13 +168,14 @@ public class BattleScreenTests
             screen.AddMonster();
             game.Advance(0.5f);
             var bar = game.Scene.Root.FindNamed("Difficulty")!.Get<ProgressBar>();
-            told.Add((bar.Value, bar.Foreground.Colour, Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(bar.Value)}")));
+            var danger = MathF.Round(bar.Value, 4);
+            told.Add((danger, bar.Foreground.Colour, Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}")));
             Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text == told[^1].Words);
         }
 
         Assert.Equal(told.OrderBy(static step => step.Bar), told);
         Assert.Equal(told.Select(static step => step.Words).Distinct().Count(), told.Select(static step => (step.Words, step.Colour)).Distinct().Count());
-        Assert.Equal((1, Texts.Current.Get("CreateBattle_Outlook_WillBeLost")), (MathF.Round(told[^1].Bar, 2), told[^1].Words));
+        Assert.Equal((0.98f, Texts.Current.Get("CreateBattle_Outlook_WillBeLost")), (told[^1].Bar, told[^1].Words));
     }
 
     [Fact]

@@ -26,5 +26,6 @@ public abstract partial class Popup
         public IReadOnlyList<Item> Items { get; set; } = [];
 
         /// <summary>Behind the small button that tells more.</summary>
-        public Action? InfoClicked { get; set; }    }
+        public Action? InfoClicked { get; set; }
+    }
 }
