@@ -36,6 +36,15 @@ public sealed partial class PlayerHUD
         Add(_pain).Add(_painText);
     }
 
-    private (string Title, string Text) DescribePain() => CharacterRef is not { } bearer ? ("", "") : (Texts.Current.Get("Battle_Pain"), string.Join('\n', bearer.Conditions
-        .Where(static ailment => Condition.IsDamagingType(ailment.Type)).Select(ailment => $"{Texts.Current.Get(ailment.ConditionNameKey)} [icon_health]-{bearer.ForecastLoss(ailment).Health}")));
+    private (string Title, string Text) DescribePain()
+    {
+        if (CharacterRef is not { } bearer)
+            return ("", "");
+        var each = from ailment in bearer.Conditions
+                   where Condition.IsDamagingType(ailment.Type)
+                   let health = bearer.ForecastLoss(ailment).Health
+                   where health > 0
+                   select $"{Texts.Current.Get(ailment.ConditionNameKey)} [icon_health]-{NumberText.Of(health)}";
+        return (Texts.Current.Get("Battle_Pain"), string.Join('\n', each));
+    }
 }

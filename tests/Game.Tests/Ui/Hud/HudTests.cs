@@ -27,11 +27,12 @@ public class HudTests
         var member = Party.Current.Players.Values[0];
         var pain = Hud.PlayerHUDs[member.SeatIndex].Object.FindNamed("Pain")!;
         Assert.False(pain.Active);
-        foreach (var ailment in (string[])["Wound", "Burn"])
+        foreach (var ailment in (string[])["Wound", "Burn", "Poison"])
             Condition.Create(member, GameLibrary.Instance.FindCondition(ailment), 20);
         Hud.UpdateBattleHUDs(null);
         var each = member.Conditions.Select(ailment => member.ForecastLoss(ailment).Health).ToList();
-        Assert.All(each, static loss => Assert.True(loss > 0));
+        Assert.Equal(2, each.Count(static loss => loss > 0)); // poison takes the mana that is there
+        Assert.Equal(2, pain.Find<Hint>()!.Words.Text.Split('\n').Length);
         Assert.True(pain.IsActiveInScene);
         Assert.Equal($"-{each.Sum()}", pain.FindBelow<Label>()!.PlainText);
         Hud.ClearConditions();
