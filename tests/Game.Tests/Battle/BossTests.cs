@@ -24,11 +24,11 @@ public sealed class BossTests
     {
         using var game = new TestGame().RollFreely();
         var room = game.EnterDungeon().CurrentRoom!; // it has entered one
-        var mimic = GameLibrary.Instance.GetMonster("Mimic")!; // one of the game's
+        var leader = GameLibrary.Instance.GetMonster("Caveman Leader")!; // one of the game's
         room.DungeonEvents.Clear();
-        Assert.False(BattleManager.IsVillain(mimic));
-        room.DungeonEvents.Add(new(DungeonEventType.Battle) { SubEvents = { new(DungeonSubEventType.Battle) { Attribute1 = "[Battle][Mimic]" } } });
-        Assert.True(BattleManager.IsVillain(mimic));
+        Assert.False(BattleManager.IsVillain(leader));
+        room.DungeonEvents.Add(new(DungeonEventType.Battle) { SubEvents = { new(DungeonSubEventType.Battle) { Attribute1 = "[Battle][Caveman Leader]" } } });
+        Assert.True(BattleManager.IsVillain(leader));
     }
 
     [Fact]

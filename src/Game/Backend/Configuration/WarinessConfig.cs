@@ -13,10 +13,13 @@ public sealed record WarinessConfig
     public int BossStunLater { get; init; }
 
     /// <summary>
-    /// The first ailment that is thrown at a boss takes him by surprise. Against more he has a throw, and this is added to it for
-    /// each that he bears; with 0 he has none.
+    /// The first ailment that is thrown at a boss, or comes with a critical blow, takes him by surprise. Against more he has a throw,
+    /// and this is added to it for each that he bears; with 0 he has none.
     /// </summary>
     public int BossAilment { get; init; }
+
+    /// <summary>Added to his throws against an ailment that only hampers, such as weakness, for each turn that he has played with it in this fight.</summary>
+    public int BossAilmentLater { get; init; }
 
     /// <summary>The share of its health that an end boss loses to sudden death. Unless that is all, it shakes off what ails it.</summary>
     public float SuddenDeathShare { get; init; } = 1;

@@ -85,7 +85,7 @@ public abstract partial class Character
 
     public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
         ? HighestRollBonus
-        : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll) + (condition is { Type: Condition.ConditionType.Stun } ? WarinessOfStuns : 0);
+        : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll) + (condition is null ? 0 : WarinessOf(condition.Type));
 
     private float UsualDmgRange => BaseDmgRange + GameConfiguration.Current.Balancing.DamageRange;
 

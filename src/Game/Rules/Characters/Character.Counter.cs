@@ -59,7 +59,8 @@ public abstract partial class Character
     {
         if (attacker.IsDead)
             yield break;
-        var resisted = attacker.SavingThrow(entry.RollType, item.ItemId == HardToResist ? HardToResistBonus : 0);
+        var wariness = entry.Condition is { } ailment ? attacker.WarinessOf(ailment.Type) : 0;
+        var resisted = attacker.SavingThrow(entry.RollType, wariness + (item.ItemId == HardToResist ? HardToResistBonus : 0));
         attacker.ShowThrow($"{entry.RollType}", resisted, entry.Condition);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
         if (!resisted)

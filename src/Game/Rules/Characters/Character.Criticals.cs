@@ -38,7 +38,7 @@ public abstract partial class Character
     {
         if (victim.IsDead)
             return;
-        Condition.Create(victim, cond, level);
+        victim.Catch(cond, level);
         Condition.CreateByTerrain(victim);
         if (victim.IsDead)
             StatsCenter.KillerCharacter(this);

@@ -36,7 +36,7 @@ public abstract partial class Character
     public int? HighestSaveAgainstThrown(Condition ailment) =>
         BonusAgainstThrown(ailment) is { } bonus ? HighestSave(AttributeRollType.Body, bonus) : null;
 
-    /// <summary>An ailment that comes with something thrown takes hold, unless the victim was ready for it.</summary>
+    /// <summary>An ailment that comes with something thrown, or with a critical blow, takes hold, unless the victim was ready for it.</summary>
     public void Catch(Condition ailment, int level)
     {
         if (BonusAgainstThrown(ailment) is { } bonus)
@@ -116,7 +116,7 @@ public abstract partial class Character
     private int? BonusAgainstThrown(Condition ailment)
     {
         var lookout = BattleManager.IsBoss(this) ? Ailments.Count * GameConfiguration.Current.Wariness.BossAilment : 0;
-        var isReady = lookout > 0 || (ailment.Type == Condition.ConditionType.Stun && WarinessOfStuns > 0);
+        var isReady = lookout > 0 || WarinessOf(ailment.Type) > 0;
         return isReady && !IsImmuneToCondition(ailment.Type) ? lookout + BonusToConditionResistRoll(ailment) : null;
     }
 

@@ -53,6 +53,7 @@ public abstract partial class Character
         Buffs = [];
         CriticalConditionDamages = [];
         ConditionDamages = [];
+        _turnsHampered = [];
         _conditionsAtStartOfTurn = [];
         AllowOffensivePassiveActivation = true;
         HealedFromRegenSkill = false;

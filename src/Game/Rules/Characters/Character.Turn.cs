@@ -2,18 +2,23 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    private Dictionary<Condition.ConditionType, int> _turnsHampered = []; // by what doesn't hurt
     private (int InRow, int InFight) _turnsLost; // to stuns
 
-    /// <summary>Whoever has just missed a turn sees the next stun coming: so much more on the throw against it. Else the last one standing would never play again.</summary>
-    public int WarinessOfStuns
+    /// <summary>
+    /// So much more it throws against an ailment that it knows from this fight. Whoever has just missed a turn sees the next stun coming, else
+    /// the last one standing would never play again; a boss also remembers how he lost turns, and what he had to play with.
+    /// </summary>
+    public int WarinessOf(Condition.ConditionType ailment)
     {
-        get
+        var wariness = GameConfiguration.Current.Wariness;
+        return (ailment, BattleManager.IsBoss(this)) switch
         {
-            var wariness = GameConfiguration.Current.Wariness;
-            return BattleManager.IsBoss(this)
-                ? Math.Max(_turnsLost.InRow * wariness.BossStun, _turnsLost.InFight * wariness.BossStunLater)
-                : _turnsLost.InRow * wariness.Stun;
-        }
+            (Condition.ConditionType.Stun, true) => Math.Max(_turnsLost.InRow * wariness.BossStun, _turnsLost.InFight * wariness.BossStunLater),
+            (Condition.ConditionType.Stun, false) => _turnsLost.InRow * wariness.Stun,
+            (_, true) => _turnsHampered.GetValueOrDefault(ailment) * wariness.BossAilmentLater,
+            _ => 0,
+        };
     }
 
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
@@ -55,6 +60,8 @@ public abstract partial class Character
         {
             MyTurn = true;
             _turnsLost.InRow = 0;
+            foreach (var ailment in Ailments.Where(static ailment => !Condition.IsDamagingType(ailment.Type)))
+                _turnsHampered.AddOrIncrement(ailment.Type, 1);
             yield return Wait.For(Action());
             yield return Wait.For(UseSkillsCoroutine(SkillsTriggerAfterTurn));
             MyTurn = false;
@@ -111,7 +118,7 @@ public abstract partial class Character
 
     public void TriggerStartOfBattle()
     {
-        (LatestBlow, _turnsLost) = (null, default);
+        (LatestBlow, _turnsLost, _turnsHampered) = (null, default, []);
         UseSkills(SkillsTriggerStartOfBattle);
     }
 

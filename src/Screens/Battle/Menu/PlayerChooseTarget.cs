@@ -251,7 +251,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
             < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
             _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest.Value))),
-        }}{(ailment is { Type: Condition.ConditionType.Stun } && victim?.WarinessOfStuns is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
+        }}{(ailment is not null && victim?.WarinessOf(ailment.Type) is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
     }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)

@@ -45,6 +45,32 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_boss_grows_wary_of_what_he_had_to_play_with_and_then_withstands_it_in_critical_blows_too()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { BossAilmentLater = 12 } });
+        var member = game.Member();
+        var (boss, rat) = (game.Monster(body: 3), game.Monster(body: 3));
+        boss.IsEndBoss = true;
+        var weakness = new Condition { Type = Condition.ConditionType.Weakness, Timer = 2 };
+        foreach (var monster in (MonsterCharacter[])[boss, rat])
+        {
+            member.ApplyCriticalToTarget(monster, weakness, 1);
+            Assert.True(monster.HasCondition(weakness.Type));
+            game.Turn(monster);
+            monster.RemoveAllConditions();
+        }
+
+        Assert.Equal((12, 0), (boss.WarinessOf(weakness.Type), rat.WarinessOf(weakness.Type)));
+        game.Dice.Add(18); // twice his body, and twelve
+        member.ApplyCriticalToTarget(boss, weakness, 1);
+        member.ApplyCriticalToTarget(rat, weakness, 1); // throws nothing
+        Assert.Equal((false, true), (boss.HasCondition(weakness.Type), rat.HasCondition(weakness.Type)));
+        game.Advance(3);
+        Assert.Contains("RESISTED!", game.Floaters);
+    }
+
+    [Fact]
     public void The_attack_button_hits_a_single_monster_at_once()
     {
         using var game = new TestGame(99, 30); // critical?, attack value
