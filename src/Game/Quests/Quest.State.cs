@@ -5,6 +5,7 @@ public sealed partial class Quest
 {
     private Routine? _bell;
     private bool _isRetry;
+    private bool _wasLeft; // the game was, and what there is to say now may have begun before that
 
     /// <summary>A change makes the quest ask for attention; a start also explains it.</summary>
     public QuestState QuestState
@@ -15,7 +16,7 @@ public sealed partial class Quest
             field = value;
             if (!IsCurrent)
                 return;
-            QuestAlert = true;
+            (QuestAlert, _wasLeft) = (true, false);
             if (value != QuestState.Started)
                 return;
             InitialChatOver = false;
@@ -69,7 +70,7 @@ public sealed partial class Quest
     /// <summary>A saved campaign goes on. Whatever the quest had to say waits until the party asks.</summary>
     public void Restartup()
     {
-        QuestAlert = true;
+        (QuestAlert, _wasLeft) = (true, true);
         Kind.Resume(this);
         RaiseFallen();
     }

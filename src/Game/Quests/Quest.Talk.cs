@@ -86,7 +86,8 @@ public sealed partial class Quest : IChatOwner
                     Run(GoOnAfterTalk());
                 break;
             case QuestState.Started when !InitialChatOver:
-                if (!_isRetry || !IsAtDestination || Kind.IsInDungeon) // whoever has come back to where it went wrong stays there
+                // Whoever has come back to where it went wrong stays there, and so does whoever has travelled on since the game was left.
+                if (!_wasLeft && (!_isRetry || !IsAtDestination || Kind.IsInDungeon))
                     Kind.GoToBeginning(this);
                 Say("Initial", isKnown: _isRetry);
                 break;
@@ -117,10 +118,10 @@ public sealed partial class Quest : IChatOwner
             ShowChatAndUpdateQuestState();
     }
 
-    /// <summary>Somebody has finished a line, and may have led the party elsewhere.</summary>
+    /// <summary>Somebody has finished a line, and may have led the party elsewhere: not twice, when the game was left meanwhile.</summary>
     public void ChatUpdated(int left)
     {
-        if (IsCurrent && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
+        if (IsCurrent && (!_wasLeft || IsAtDestination) && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
             Journey.Current.ChangePlace(place);
     }
 
@@ -129,7 +130,7 @@ public sealed partial class Quest : IChatOwner
     {
         if (!IsCurrent)
             yield break;
-        var wasExplained = InitialChatOver;
+        var wasExplained = InitialChatOver || QuestState != QuestState.Started; // whoever has done it unheard needn't do it again
         if (IsHalfway)
             Kind.ComesByItself(this);
         (QuestAlert, InitialChatOver) = (false, true);

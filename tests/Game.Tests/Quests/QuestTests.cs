@@ -265,6 +265,43 @@ public class QuestTests
         TestGame Begin(bool isNew) => Open(disk, isNew, Place(new() { QuestType = QuestType.Waves, Waves = [.. Enumerable.Repeat(new Battle { Monsters = ["Rat"] }, 3)] }, "Errand"));
     }
 
+    [Theory]
+    [InlineData("C1MQ01_Slay", "Place_SpawnPointVillage", QuestState.Started)]
+    [InlineData("C1MQ05_Dungeon", "Place_Sewer", QuestState.Delivered)] // its last words lead out of there
+    public void Whoever_leaves_while_a_quest_is_talked_about_hears_it_later_wherever_the_party_is_then(string name, string place, QuestState state)
+    {
+        var disk = new MemoryDisk();
+        using (var game = Open(disk, isNew: true))
+        {
+            game.Advance(1);
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest(name)!); // in the content
+            if (state == QuestState.Delivered)
+            {
+                game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { InitialChatOver: true }, "the end of the first words");
+                ScreenHelper.Instance.Trigger(PanelStates.Background);
+                Journey.Current.ChangePlace(place);
+                QuestBook.Current.CurrentQuest!.QuestCompleteAndDelivered();
+                QuestBook.Current.CurrentQuest!.ShowChatAndUpdateQuestState();
+            }
+
+            game.Until(static () => ChatManager.Instance!.IsInChat, "the talk", 5);
+            Assert.Equal(place, Journey.Current.Place);
+            Devices.Current.Window.Close();
+        }
+
+        using (var game = Open(disk, isNew: false))
+        {
+            game.Advance(1);
+            Journey.Current.ChangePlace("Place_Farm");
+            game.Advance(1);
+            ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+            game.Until(static () => ChatManager.Instance!.IsInChat, "the talk", 5);
+            game.PlayUntil(static () => !ChatManager.Instance!.IsInChat, "its end");
+            Assert.Equal("Place_Farm", Journey.Current.Place);
+        }
+    }
+
     [Fact]
     public void The_notice_board_shows_the_main_story_first_and_the_hardest_last()
     {
