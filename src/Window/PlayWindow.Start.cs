@@ -135,6 +135,7 @@ internal sealed partial class PlayWindow
     {
         if (!_launch.HasFixedChance)
             WindowMemory.Restore();
+        GraphicsDevice.Present(); // nobody sees it yet: Linux draws on the window as large as it was when it was shown last
         base.BeginRun();
     }
 

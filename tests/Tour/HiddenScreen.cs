@@ -36,19 +36,27 @@ public sealed class HiddenScreen : IDisposable
     public static HiddenScreen Desktop(int width, int height) => new(width, height, hasWindowManager: true);
 
     /// <summary>Whether there is a picture down to the lower right corner. What nobody draws on has one colour.</summary>
-    public bool IsFilled
-    {
-        get
-        {
-            // The format of xwd: a header of big-endian numbers, a table of colours, then the pixels.
-            var file = File.ReadAllBytes(Path.Combine(_memory, "Xvfb_screen0"));
-            var (width, height, lineBytes) = (Number(4), Number(5), Number(12));
-            var pixels = file.AsSpan(Number(0) + (Number(19) * 12));
-            var corner = MemoryMarshal.Cast<byte, int>(pixels.Slice((height - 1) * lineBytes, width * 4))[^(width / 8)..];
-            return corner.ContainsAnyExcept(corner[0]);
+    public bool IsFilled => LineOf(fromTop: false) is var line && line.AsSpan(line.Length * 7 / 8).ContainsAnyExcept(line[^1]);
 
-            int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(place * 4));
-        }
+    /// <summary>The upper left corner, as soon as there is a picture in it.</summary>
+    public int[] WaitForCorner()
+    {
+        while (!Corner().AsSpan().ContainsAnyExcept(0))
+            Task.Delay(2).Wait();
+        return Corner(); // all of it
+
+        int[] Corner() => LineOf(fromTop: true)[..100];
+    }
+
+    private int[] LineOf(bool fromTop)
+    {
+        // The format of xwd: a header of big-endian numbers, a table of colours, then the pixels.
+        var file = File.ReadAllBytes(Path.Combine(_memory, "Xvfb_screen0"));
+        var (width, height, lineBytes) = (Number(4), Number(5), Number(12));
+        var pixels = file.AsSpan(Number(0) + (Number(19) * 12));
+        return MemoryMarshal.Cast<byte, int>(pixels.Slice(fromTop ? 0 : (height - 1) * lineBytes, width * 4)).ToArray();
+
+        int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(place * 4));
     }
 
     public void Dispose()
