@@ -91,6 +91,9 @@ public sealed partial class PlayerStats
         SkillChosen?.Invoke();
     }
 
+    /// <summary>Chooses the first one that there are points for.</summary>
+    public void SelectImprovable() => SelectSkill(Math.Max(0, _skillsBtns.FindIndex(static slot => slot.CanImprove)));
+
     /// <returns>Whether the key stands for a skill.</returns>
     public bool SelectSkillByKey(string evt)
     {

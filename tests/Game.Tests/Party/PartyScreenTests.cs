@@ -8,6 +8,23 @@ public sealed class PartyScreenTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_star_of_whoever_can_learn_something_leads_to_the_skill(bool isWide)
+    {
+        using var game = new TestGame().RollFreely().StartWithParty();
+        GameManager.IsPC = isWide;
+        var member = Party.Current.Players.Values[0];
+        member.LevelUp();
+        HUD.UpdatePlayerHudVisibility();
+        game.Advance(1);
+        game.Press("LevelUp");
+        var stats = isWide ? TestGame.Screen<PlayerSheetWide>().Stats : TestGame.Screen<PlayerSheet>().Stats;
+        Assert.True(stats.IsActiveInScene);
+        Assert.Equal((member.SeatIndex, PlayerStats.Passives), (MasterManager.Instance!.LastSelectedChair, stats.SelectedSkill));
+    }
+
     [Fact]
     public void A_free_chair_is_filled_by_the_friend_one_chose()
     {

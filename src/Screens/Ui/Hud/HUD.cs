@@ -133,7 +133,7 @@ public sealed partial class HUD : Component, IBattleView, IOnLanguageChange
     public void ClearXPBars() => PlayerHUDs.ForEach(static portrait => portrait.ClearXPBar());
 
     /// <summary>Whether the chairs can be pressed by way of their portraits.</summary>
-    public void ActivateColliders(bool active) => PlayerHUDs.ForEach(portrait => portrait.Button.IsEnabled = active);
+    public void ActivateColliders(bool active) => PlayerHUDs.ForEach(portrait => portrait.CanBePressed = active);
 
     /// <summary>Where the icon of a condition is in the scene.</summary>
     public Vector2 GetIconPosition(Character character, Condition.ConditionType type) =>

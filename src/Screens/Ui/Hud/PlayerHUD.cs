@@ -31,6 +31,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     private readonly Sprite _cover;
     private readonly Sprite _friend;
     private readonly Sprite _heart;
+    private readonly SimpleButton _star;
     private bool _isPointedAt;
     private bool _isFramed;
 
@@ -65,6 +66,8 @@ public sealed partial class PlayerHUD : CharacterHUD
         _cover.Object.Attach(new HitBox());
         _cover.Object.Attach(new Hint(static () => (Texts.Current.Get("Battle_ToolTip_Shield"), Texts.Current.Get("Battle_Cover_Explained"))));
         LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(43, 12) });
+        LevelUp.Object.Attach(new HitBox(new(20)) { Centre = new(0, 9), Depth = 30 });
+        _star = LevelUp.Object.Attach(new SimpleButton());
         BuildPain();
         Dead = AddGrave();
         Initiative.Position = NumberPlace;
@@ -76,6 +79,9 @@ public sealed partial class PlayerHUD : CharacterHUD
 
     /// <summary>Presses the chair.</summary>
     public SimpleButton Button { get; }
+
+    /// <summary>Chair and star.</summary>
+    public bool CanBePressed { set => Button.IsEnabled = _star.IsEnabled = value; }
 
     public Label LevelText { get; }
 
@@ -193,6 +199,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         if (MasterManager.Instance is not { } master)
             return;
         Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.SeatIndex);
+        _star.SetClickDelegate(nameof(MasterManager.Star), master, c.SeatIndex);
     }
 
     // On the card's upper edge from the right, further rows over it.
