@@ -2,15 +2,15 @@ using System.Diagnostics;
 
 namespace FiveChairs.Tour;
 
-/// <summary>Of what players download for Windows; only ./test Windows has it.</summary>
+/// <summary>Of what players download for Windows: only ./test Windows has it, and builds this.</summary>
 public sealed class LonelyProgramTests
 {
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
-    [Fact(Explicit = true)]
+    [Fact]
     public void Started_inside_the_ZIP_or_dragged_to_the_desktop_it_says_what_to_do()
     {
-        var starter = Environment.GetEnvironmentVariable("FIVE_CHAIRS_PLAYED") ?? throw new InvalidOperationException("Please start it by ./test Windows.");
+        var starter = Environment.GetEnvironmentVariable("FIVE_CHAIRS_PLAYED")!; // see the project
         using var screen = HiddenScreen.Desktop(800, 600);
         var desktop = Directory.CreateTempSubdirectory("five-chairs-desktop-").FullName;
         var program = Path.Combine(desktop, "Five Chairs.exe");
