@@ -59,7 +59,7 @@ public sealed partial class MainMenu : GameScreen
         _version.Pivot = default;
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
         _version.Object.Attach(new HitBox());
-        _version.Object.Attach(new Hint(static () => ("", BackendManager.Current?.Mistakes ?? "")));
+        _version.Object.Attach(new Hint(static () => ("", BackendManager.Current is { Mistakes: { Length: > 0 } mistakes } ? $"{Texts.Current.Get("Menu_RulesMistake_Explained")}\n{mistakes}" : "")));
         _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop)) { Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18) });
         _aboutDiamonds.Object.Attach(new EdgeAnchor(new(-1, 1), new(170, -11)));
         _aboutDiamonds.Object.Attach(_wayBack);

@@ -81,7 +81,7 @@ public sealed class ConfigurationTests : IDisposable
         Write("""{ "Balancing": { "characterTravelCost": 7 }, "Balance": {}, "Loot": { "gold": 1 }, "Items": { "Carrot": { "price": 12 } } }""");
         GameManager.Instance.CreateNewGame(0);
         Assert.Equal((7, 12), (Now.Balancing.CharacterTravelCost, GameLibrary.Instance.FindItem("Carrot")?.BasePrice));
-        Assert.StartsWith("There is no \"Balance\"", BackendManager.Current!.Configuration.Mistakes, StringComparison.Ordinal);
+        Assert.Matches("^There is no \"Balance\"; must be one of .*, Items\n", BackendManager.Current!.Configuration.Mistakes);
         Assert.EndsWith("There is no Loot.gold", BackendManager.Current.Configuration.Mistakes, StringComparison.Ordinal);
 
         GameManager.Instance.ExitGame(save: true);

@@ -79,5 +79,6 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
         {
             _mistakes.Add($"There is no {unknown}");
             Logger.Log($"There is no {unknown}");
-        });
+        },
+        ItemCatalog.ItemsKey);
 }

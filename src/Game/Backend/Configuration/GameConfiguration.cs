@@ -103,11 +103,12 @@ public sealed record GameConfiguration
     /// <param name="values">JSON by the records' keys.</param>
     /// <param name="wrong">Told of each mistake.</param>
     /// <param name="unknown">Told of each record that there isn't, and of each field that no record has.</param>
-    public GameConfiguration With(IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null)
+    /// <param name="others">Records of the same file that somebody else reads.</param>
+    public GameConfiguration With(IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null, params IEnumerable<string> others)
     {
         var changed = this with { };
         foreach (var key in values.Keys.Except(Records.Keys))
-            unknown?.Invoke($"\"{key}\"; must be one of {string.Join(", ", Records.Keys)}");
+            unknown?.Invoke($"\"{key}\"; must be one of {string.Join(", ", Records.Keys.Concat(others))}");
         foreach (var (key, record) in Records)
         {
             if (!values.TryGetValue(key, out var text))

@@ -9,12 +9,6 @@ public static class KeyName
         >= Key.Digit0 and <= Key.Digit9 => $"{key - Key.Digit0}",
         >= Key.Pad0 and <= Key.Pad9 => $"Num {key - Key.Pad0}",
         >= Key.PadPeriod and <= Key.PadEquals => $"Num {"./*-+\u21B5="[key - Key.PadPeriod]}",
-        Key.Escape => "Esc",
-        Key.Delete => "Del",
-        Key.Insert => "Ins",
-        Key.PageUp => "PgUp",
-        Key.PageDown => "PgDn",
-        Key.Backspace => "Back",
         Key.Quote => "'",
         Key.Comma => ",",
         Key.Minus => "-",
@@ -26,15 +20,15 @@ public static class KeyName
         Key.Backslash => "\\",
         Key.RightBracket => "]",
         Key.BackQuote => "`",
-        Key.LeftShift => "Shift",
-        Key.LeftControl => "Ctrl",
+        Key.LeftShift => Printed("Shift"),
+        Key.LeftControl => Printed("Ctrl"),
         Key.LeftAlt => "Alt",
-        Key.RightShift => "R Shift",
-        Key.RightControl => "R Ctrl",
+        Key.RightShift => OnTheRight(Printed("Shift")),
+        Key.RightControl => OnTheRight(Printed("Ctrl")),
         Key.RightAlt => "Alt Gr",
         Key.LeftCommand => "Cmd",
-        Key.RightCommand => "R Cmd",
-        _ => $"{key}",
+        Key.RightCommand => OnTheRight("Cmd"),
+        _ => Printed($"{key}"),
     };
 
     /// <summary>The button's picture, as labels show it; sticks have none.</summary>
@@ -59,6 +53,11 @@ public static class KeyName
         PadControl.RightStick => "R3",
         _ => $"{control}",
     };
+
+    // Many keyboards have names in the language of their country.
+    private static string Printed(string name) => Texts.Current.Has($"Key_{name}") ? Texts.Current.Get($"Key_{name}") : name;
+
+    private static string OnTheRight(string name) => Texts.Current.Get("Key_OnTheRight", parameters: name);
 
     public static string Of(InputKey binding) => binding.Type == InputType.Gamepad ? Of(binding.ControllerInput) : Of(binding.Key);
 }

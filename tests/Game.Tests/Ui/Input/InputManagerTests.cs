@@ -23,6 +23,17 @@ public class InputManagerTests
     }
 
     [Theory]
+    [InlineData("EN", "Space, Esc, R Shift, F1, E")]
+    [InlineData("DE", "Leertaste, Esc, Umschalt re., F1, E")]
+    [InlineData("FR", "Espace, Échap, Maj dr., F1, E")]
+    public void Keys_are_called_what_stands_on_them(string language, string names)
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Texts(TestGame.ContentTexts) { Language = Language.All.Single(spoken => spoken.Code == language) });
+        Assert.Equal(names, string.Join(", ", new[] { Key.Space, Key.Escape, Key.RightShift, Key.F1, Key.E }.Select(KeyName.Of)));
+    }
+
+    [Theory]
     [InlineData(Key.Space, InputEvents.Confirm)]
     [InlineData(Key.Enter, InputEvents.Confirm)]
     [InlineData(Key.Q, InputEvents.TabLeft)]
