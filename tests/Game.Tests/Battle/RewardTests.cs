@@ -41,6 +41,20 @@ public sealed class RewardTests
         Assert.Equal([treasure], Bag.Current.ItemInventory.Keys);
     }
 
+    [Fact]
+    public void A_chest_that_bites_was_worth_opening()
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        QuestBook.Current.CurrentQuest = new() { Name = "Vault", QuestType = QuestType.Dungeon, QuestState = QuestState.Started };
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Mimic")!); // in the content
+        BattleManager.Instance!.StartBattle(0); // there is one
+        game.AwaitMenu();
+        MonsterManager.Current.GetAllMonsters(includingDead: false)[0].ApplyDamage(99999, armorPiercing: true);
+        game.Strike(Key.Digit6);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
+        Assert.NotEmpty(BattleManager.Instance!.ItemsDropped);
+    }
+
     /// <summary>Their boss always has it with him in the story, and never where he returns each day.</summary>
     [Theory]
     [InlineData("Long-Distance Plunger", "Master Plumber")]
