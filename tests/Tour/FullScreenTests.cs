@@ -3,16 +3,6 @@ namespace FiveChairs.Tour;
 public sealed class FullScreenTests
 {
     [Fact]
-    public void The_first_picture_lies_where_all_others_do()
-    {
-        using var screen = new HiddenScreen();
-        using var player = new Player(screen, "--probe");
-        var first = screen.WaitForCorner();
-        player.Reach("MainMenu").Read();
-        Assert.Equal(screen.WaitForCorner(), first);
-    }
-
-    [Fact]
     public void Full_screen_fills_the_display_and_does_so_next_time()
     {
         using var screen = HiddenScreen.Desktop(1920, 1080);

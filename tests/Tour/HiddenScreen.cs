@@ -41,8 +41,7 @@ public sealed class HiddenScreen : IDisposable
     /// <summary>The upper left corner, as soon as there is a picture in it.</summary>
     public int[] WaitForCorner()
     {
-        while (!Corner().AsSpan().ContainsAnyExcept(0))
-            Task.Delay(2).Wait();
+        Assert.True(SpinWait.SpinUntil(() => Corner().AsSpan().ContainsAnyExcept(0), TimeSpan.FromMinutes(1)), "Nothing is drawn there.");
         return Corner(); // all of it
 
         int[] Corner() => LineOf(fromTop: true)[..100];
