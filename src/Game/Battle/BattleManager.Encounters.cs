@@ -25,6 +25,7 @@ public sealed partial class BattleManager
     /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength, upon beginners always a tenth.</summary>
     public IEnumerator<Wait> ChanceEncounter(string arrivingAt)
     {
+        SaveManager.Campaign?.QuietNights = GameConfiguration.Current.Balancing.QuietNights;
         var tenths = Dice.Rules.Next(1, 6);
         return RandomEncounter(arrivingAt, (Party.Current.LevelAvg > 1 ? tenths : 1) / 10f);
     }

@@ -7,6 +7,7 @@ public sealed class Night
     private const float ShareATick = 0.1f;
 
     private int _ticks;
+    private readonly bool _isQuiet = IsQuiet;
     private bool _isWatched = true;
 
     private Night()
@@ -18,21 +19,32 @@ public sealed class Night
     /// <summary>Somebody would wake up fresher; the dead don't.</summary>
     public static bool IsNeeded => Party.Current.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
-    /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
-    public bool IsAttacked => !_isWatched && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
+    /// <summary>Somebody would go into a fight with less than half of his health or mana.</summary>
+    public static bool IsUrgent => Party.Current.Players.Values.Any(static member => 2 * member.HpTarget < member.MaxHP || 2 * member.MpTarget < member.MaxMP);
 
-    /// <summary>How likely it is, from 0 to 1, that the next night is interrupted.</summary>
-    public static float AttackRisk => IsInn || Journey.Current.CurrentPlace is not { Monsters.Count: > 0 } ? 0
+    /// <summary>In tents somebody has to stay awake, unless the party was surprised just before.</summary>
+    public bool NeedsWatch => !IsInn && !_isQuiet;
+
+    /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
+    public bool IsAttacked => !_isWatched && !_isQuiet && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
+
+    /// <summary>How likely it is, from 0 to 1, that the next night is interrupted; none where nobody lives who would.</summary>
+    public static float? AttackRisk => IsInn || Journey.Current.CurrentPlace is not { Monsters.Count: > 0 } ? null : IsQuiet ? 0
         : Party.Current.Players.Values.Where(static member => !member.IsDead)
             .Aggregate(1f, static (risk, member) => risk * (1 - PartyDie.ChanceOf(member, AttributeRollType.Senses, member.BonusToRestRoll)));
+
+    private static bool IsQuiet => SaveManager.Campaign is { QuietNights: > 0 };
 
     /// <summary>Who waits in the tavern sleeps well at once.</summary>
     public static Night Begin()
     {
+        var night = new Night();
+        if (SaveManager.Campaign is { QuietNights: > 0 } campaign)
+            campaign.QuietNights--;
         Journey.Current.IncreaseCampaignDuration(1);
         foreach (var member in Party.Current.TavernPlayers)
             member.RestShare(1f);
-        return new();
+        return night;
     }
 
     /// <summary>In tents each member tries to stay awake.</summary>

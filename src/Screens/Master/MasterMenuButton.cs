@@ -44,13 +44,13 @@ public sealed class MasterMenuButton : SimpleButton
     /// <summary>This leads on with the current quest.</summary>
     public bool Highlight { get; set; }
 
-    /// <summary>How likely it is, from 0 to 1, that the party is attacked meanwhile.</summary>
-    public float Risk
+    /// <summary>How likely it is, from 0 to 1, that the party is attacked meanwhile; none where nobody would.</summary>
+    public float? Risk
     {
         set
         {
-            _risk.Active = value > 0;
-            _riskText.Text = $"[icon_damage] {Texts.Current.Language.Percent($"{MathF.Round(value * 100)}")}";
+            _risk.Active = value is not null;
+            _riskText.Text = $"[icon_damage] {Texts.Current.Language.Percent($"{MathF.Round(value * 100 ?? 0)}")}";
         }
     }
 

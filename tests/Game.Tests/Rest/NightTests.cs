@@ -25,8 +25,8 @@ public class NightTests
 
     [Theory]
     [InlineData(true, 0.64f)] // 16 to 20, and 18 to 20: 0.75 * 0.85
-    [InlineData(false, 0)]
-    public void The_risk_of_an_attack_is_known_before(bool isWild, float risk)
+    [InlineData(false, null)]
+    public void The_risk_of_an_attack_is_known_before(bool isWild, float? risk)
     {
         using var game = new TestGame();
         game.PlayThrough(0);
@@ -36,7 +36,26 @@ public class NightTests
         dead.Die();
         TestGame.Know(new Place { Name = "Glade", Monsters = isWild ? ["Boar"] : [] });
         Journey.Current.ChangePlace("Glade", changeMusic: false);
-        Assert.Equal(risk, Night.AttackRisk, 2);
+        Assert.Equal(risk, Night.AttackRisk is { } known ? MathF.Round(known, 2) : null);
+    }
+
+    [Fact]
+    public void Whoever_was_surprised_has_a_quiet_next_night()
+    {
+        using var game = new TestGame().StartCampaign().RollFreely();
+        game.Scene.Provide(new GameConfiguration { Balancing = new() { QuietNights = 1 } });
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
+        var usual = Night.AttackRisk;
+        game.Run(BattleManager.Instance!.ChanceEncounter(""));
+        Assert.Equal((true, 0), (usual > 0, Night.AttackRisk));
+        var night = Night.Begin();
+        night.Watch([false]);
+        Assert.Equal((false, false), (night.NeedsWatch, night.IsAttacked));
+
+        Assert.Equal(usual, Night.AttackRisk);
+        night = Night.Begin();
+        night.Watch([false]);
+        Assert.Equal((true, true), (night.NeedsWatch, night.IsAttacked));
     }
 
     [Theory]

@@ -25,8 +25,8 @@ public class RecordFormatTests
         },
         {
             new SaveData.Campaign { FileName = "a", CompatibilityVersion = 34 },
-            $"12 29 08 00 12 04 {Unset} 30 00 38 00 60 01 80 01 00 B8 01 00 C8 01 00 D0 01 01 D8 01 00 E2 01 00"
-            + " E8 01 00 F2 01 00 9A 02 00 52 01 61 58 22"
+            $"12 2C 08 00 12 04 {Unset} 30 00 38 00 60 01 80 01 00 B8 01 00 C8 01 00 D0 01 01 D8 01 00 E2 01 00"
+            + " E8 01 00 F2 01 00 9A 02 00 B8 03 00 52 01 61 58 22"
         },
         {
             new SaveData.General { SaveGameNames = { [0] = "a" }, Gold = -1, FirstBoot = false },

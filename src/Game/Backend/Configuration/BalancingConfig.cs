@@ -14,6 +14,9 @@ public sealed record BalancingConfig
     /// <summary>How often one may be ambushed on a single journey.</summary>
     public int MostAmbushes { get; init; } = int.MaxValue;
 
+    /// <summary>How many nights nobody attacks a party that was surprised, on its way or in its tents.</summary>
+    public int QuietNights { get; init; }
+
     /// <summary>How steeply the price of a friend rises from one to the next; with 0 all cost the same.</summary>
     public float NewCharacterExponent { get; init; } = 3;
 

@@ -149,6 +149,10 @@ public static partial class SaveData
         [SaveField(54)]
         public List<string> HeardOf { get; set; } = [];
 
+        /// <summary>So many nights nobody attacks the party, which was surprised not long ago.</summary>
+        [SaveField(55)]
+        public int QuietNights { get; set; }
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

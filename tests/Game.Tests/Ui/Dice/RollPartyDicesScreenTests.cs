@@ -65,6 +65,19 @@ public class RollPartyDicesScreenTests
         Assert.True(InputManager.InputEnabled);
     }
 
+    [Theory]
+    [InlineData(14, 0)]
+    [InlineData(18, 4)]
+    [InlineData(1, 0)]
+    public void A_chance_told_before_counts_the_faces_that_succeed(int target, int bonus)
+    {
+        using var game = new TestGame().StartCampaign();
+        Party.Current.Players[3]!.IsDead = true;
+        MakeTarget(1, target);
+        var successes = Enumerable.Range(1, 20).Count(face => Roll(game, [face], [0, bonus, 0, 0, 0])[0]);
+        Assert.Equal(successes / 20f, PartyDie.ChanceOf(Party.Current.Players[1]!, AttributeRollType.Senses, bonus));
+    }
+
     [Fact]
     public void Nobody_can_press_anything_while_the_party_rolls()
     {
