@@ -10,7 +10,7 @@ public sealed partial class Condition
         if (Type == ConditionType.Taunt || Target is not { } bearer)
             yield break;
         var bonus = RollBonus(bearer) + (savingRollSuccess ? SureSuccessBonus : 0);
-        var isHeld = (marked && IsDamagingType(Type)) || bearer is MonsterCharacter monster && monster.CantHealFrom == Type;
+        var isHeld = IsHeld(bearer, marked);
         var success = savingRollSuccess;
         if (!doOnlyDamage)
         {
@@ -56,6 +56,13 @@ public sealed partial class Condition
         }
     }
 
+    /// <summary>The highest face of the die with which this one shakes it off in a turn of its own; none when only time helps, or nothing.</summary>
+    public int? HighestSaveInTurnOf(Character bearer) => AttributeRoll == AttributeRollType.None || IsHeld(bearer, bearer.Marked) || bearer.IsImmuneToCondition(Type)
+        ? null
+        : bearer.HighestSaveAwake((Game.AttributeRollType)(int)AttributeRoll, RollBonus(bearer));
+
+    private bool IsHeld(Character bearer, bool marked) => (marked && IsDamagingType(Type)) || (bearer is MonsterCharacter monster && monster.CantHealFrom == Type);
+
     private int RollBonus(Character bearer)
     {
         var bonus = bearer.BonusToConditionResistRoll(this);
@@ -69,6 +76,8 @@ public sealed partial class Condition
         if (byThrow)
             StatsCenter.ConditionRecovered(Type, bearer is PlayerCharacter);
         yield return Wait.For(ShowThrow(bearer, success: true));
+        if (byThrow && ICombatLabels.Current is not null) // what it does now, it does with all its strength
+            bearer.ShowFloater(Helper.Labelled(Texts.Current.Get(ConditionNameKey), Texts.Current.Get("Battle_Floater_ShakenOff")), 0, Skill.ResistedColour, useHalfBold: false, enableColorTween: false);
         Deactivate();
     }
 

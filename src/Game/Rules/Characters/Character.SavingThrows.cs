@@ -30,7 +30,10 @@ public abstract partial class Character
     }
 
     /// <summary>What the die may show at most.</summary>
-    public int HighestSave(AttributeRollType type, int bonus) => HasCondition(Condition.ConditionType.Stun) ? 0 : SavingThrowTotal(type) + bonus;
+    public int HighestSave(AttributeRollType type, int bonus) => HasCondition(Condition.ConditionType.Stun) ? 0 : HighestSaveAwake(type, bonus);
+
+    /// <summary>The same in a turn that it plays.</summary>
+    public int HighestSaveAwake(AttributeRollType type, int bonus) => SavingThrowTotal(type) + bonus;
 
     /// <summary>The same against an ailment that comes with something thrown; none when it takes its victim by surprise.</summary>
     public int? HighestSaveAgainstThrown(Condition ailment) =>

@@ -13,6 +13,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private const float WidthWithText = 426;
     private const float HeightWithText = 43;
     private const float WidestDetail = 400;
+    private const float TwoLines = 22;
     private const float Gap = 7;
     private const float SignSize = 28;
     private const float SignRoom = 42;
@@ -123,7 +124,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
         Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast,
-            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SaveOf(victim, skill.AttributeRoll, victim is null ? null : skill.HighestSaveOf(victim), skill.Condition))); // its colours are made for dark ground
+            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SavesOf(victim, skill.AttributeRoll, victim is null ? null : skill.HighestSaveOf(victim), forFriends ? null : skill.Condition))); // its colours are made for dark ground
         _skill = skill;
 
         string Forecast(Character? victim)
@@ -143,7 +144,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
         Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal))
-            + (target is not null && item.HighestSaveOf(target) is { } highest ? $" ·{SaveOf(target, AttributeRollType.Body, highest, item.PassiveConditions[0].Condition)}" : ""));
+            + (atEnemies && target is not null && SavesOf(target, AttributeRollType.Body, item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition) is { Length: > 0 } saves ? $" ·{saves}" : ""));
         _item = item;
         if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
@@ -254,6 +255,17 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         }}{(ailment is not null && victim?.WarinessOf(ailment.Type) is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
     }
 
+    /// <summary>The same with the throw that may rid it of the ailment before its next turn: whoever aims wants to know both.</summary>
+    private static string SavesOf(Character? victim, AttributeRollType type, int? highest, Condition? ailment)
+    {
+        var first = SaveOf(victim, type, highest, ailment);
+        if (victim is null || ailment?.HighestSaveInTurnOf(victim) is not (> 0 and var later))
+            return first;
+        var laterType = (AttributeRollType)(int)ailment.AttributeRoll;
+        return first.Length == 0 ? SaveOf(victim, laterType, later, null)
+            : $"{first}{Texts.Current.Language.Comma}{Texts.Current.Get("Battle_Forecast_Later", Texts.DefaultSheet, Texts.Current.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces))))}";
+    }
+
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {
         Active = true; // builds itself first
@@ -290,9 +302,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
         if (hasText)
         {
-            _targetLabel.Position = new(textLeft, 12.5f);
-            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 12);
-            _about.Position = new(textLeft, 5.5f);
+            var higher = _about.PrintedSize.Y > TwoLines ? 1.3f : 0; // a third line would stand on the edge
+            _targetLabel.Position = new(textLeft, 12.5f + higher);
+            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 12 + higher);
+            _about.Position = new(textLeft, 5.5f + (1.5f * higher));
         }
         else
         {

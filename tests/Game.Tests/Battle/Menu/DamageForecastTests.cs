@@ -86,6 +86,20 @@ public sealed class DamageForecastTests
     }
 
     [Fact]
+    public void Every_throw_against_an_ailment_is_told_before_it_is_cast()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        (bat.Senses, bat.Body) = (bat.Senses + 5 - bat.SensesTotal, bat.Body + 6 - bat.BodyTotal);
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
+        (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Weakness), AttributeRollType.Senses);
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        TestGame.Prompt.LookAt(bat);
+        Assert.Contains("Senses save: 16-20, then Body: 15-20", Words(), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void What_hits_everyone_tells_at_once_what_they_will_lose()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");

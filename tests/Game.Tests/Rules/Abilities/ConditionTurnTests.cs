@@ -56,7 +56,7 @@ public sealed class ConditionTurnTests
         game.Wear(member, TestGame.Thing("Loaded Die", ItemType.Trinket, (ItemAttributeType.Reroll, 1)));
         game.Inflict(member, ConditionType.Burn, damage: 4).AttributeRoll = Condition.AttributeRollType.Body;
         Assert.Equal(0, Suffer(game, member));
-        Assert.Equal("REROLL!", game.Floaters[^1]);
+        Assert.Equal(["REROLL!", "BURN: SHAKEN OFF!"], game.Floaters.Skip(game.Floaters.Count - 2));
     }
 
     [Theory]
