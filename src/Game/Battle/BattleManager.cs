@@ -70,7 +70,7 @@ public sealed partial class BattleManager : Component
     /// <summary>A slot of the formation was tapped.</summary>
     public void MonsterTap(int index)
     {
-        if (TableState.Current is { IsInBattleMode: true } && CanTargetMonster(index) && !(Formation.GetMonster(index) is { } monster && IBattleMenu.Current?.Warns(monster) == true))
+        if (TableState.Current is { IsInBattleMode: true } && CanTargetMonster(index) && !(Formation.GetMonster(index) is { } monster && IBattleMenu.Current?.HoldsBack(monster) == true))
             Messenger.Send(new MessageChooseMonster(index));
     }
 

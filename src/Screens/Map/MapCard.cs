@@ -11,7 +11,6 @@ public sealed class MapCard : Component
     private static readonly Vector2 PictureSize = new(137, 82);
     private static readonly Vector2 WholePicture = new Vector2(800, 362) * PictureScale;
     private static readonly Vector2 PlateSize = new(76, 20);
-    private const float Weak = 0.5f;
 
     private static readonly Colour Warning = Colour.Hex("FBB060");
 
@@ -103,15 +102,13 @@ public sealed class MapCard : Component
             + (running?.IsCampaignQuest == isMain && Destination.OfQuest == place.Name ? 1 : 0);
     }
 
-    private static bool IsSomebodyWeak => Party.Current.Players.Values.Any(static member => member.HpTarget < Weak * member.MaxHP);
-
     // Where the quest goes on, that counts most. The dungeon of each day tells what lies at its end.
     private static string DescriptionOf(Place place)
     {
         var texts = Texts.Current;
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
         {
-            return quest is { QuestState: QuestState.Started or QuestState.Failed, Kind.FightsOnArrival: true } && IsSomebodyWeak
+            return quest is { QuestState: QuestState.Started or QuestState.Failed, Kind.FightsOnArrival: true } && Night.IsUrgent
                 ? $"{quest.QuestName}\n[icon_threat] {texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"))}"
                 : texts.Get("Map_QuestGoal", parameters: quest.QuestName) + (quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"\n{price}" : "");
         }

@@ -37,8 +37,17 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.ShopState);
-        if (Screens.CurrentPanelState == PanelStates.MallScreen && BackendManager.Current is { Bundles.News: not null })
+        if (QuestBook.Current.CurrentQuest is { } quest && Shop.Goods.Keys.FirstOrDefault(quest.Lacks) is { } wanted)
+            PointAt(wanted); // offers can wait
+        else if (Screens.CurrentPanelState == PanelStates.MallScreen && BackendManager.Current is { Bundles.News: not null })
             IMall.Current?.OpenToUnseenBundle(); // once: then it is seen
+    }
+
+    private static void PointAt(Item thing)
+    {
+        if (Screens.CurrentPanelState == PanelStates.MallScreen)
+            IMall.Current?.ChangeTab(MallTab.Equipment + GoodsTabs.ItemBelongsToTab(thing));
+        Screens.Object.AllBelow<GoodsList>(hiddenToo: false).FirstOrDefault()?.Screen.SelectItem(thing);
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);

@@ -80,11 +80,27 @@ public sealed class QuestCreateScreen : GameScreen
 
     public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
 
-    /// <summary>Takes the selected quest, unless another one runs.</summary>
+    /// <summary>Takes the selected quest, unless another one runs. Nobody stumbles worn out into a fight that begins at once.</summary>
     public void Create()
     {
-        if (QuestBook.Current.CurrentQuest is null && SelectedIndex >= 0 && SelectedIndex < _quests.Count)
-            Take(_quests[SelectedIndex]);
+        if (QuestBook.Current.CurrentQuest is not null || SelectedIndex < 0 || SelectedIndex >= _quests.Count)
+            return;
+        var quest = _quests[SelectedIndex];
+        if (Night.IsUrgent && FightOf(quest) is { Length: > 0 } warning)
+        {
+            PopupQuestion.Show(new()
+            {
+                Title = quest.QuestName,
+                Message = warning,
+                OkButtonText = Texts.Current.Get("CreateQuest_Start_Button"),
+                CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
+                IsCareful = true,
+                Agreed = () => Take(quest),
+            });
+            return;
+        }
+
+        Take(quest);
     }
 
     public void UpdateSelectedIndex(int questIndex)
@@ -105,9 +121,11 @@ public sealed class QuestCreateScreen : GameScreen
     // Nobody takes on a bill without having seen the sum.
     private static string PriceOf(Quest quest) => quest.Kind.PriceOf(quest) is > 0 and var price ? $"\n[icon_gold] -{price}" : "";
 
+    private static string WarningOf(Quest quest) => FightOf(quest) is { Length: > 0 } warning ? $"\n[icon_threat] {warning}" : "";
+
     // No way lies before it on which one could think of it.
-    private static string WarningOf(Quest quest) => !quest.IsAtDestination || !quest.Kind.FightsOnArrival ? ""
-        : $"\n[icon_threat] {Texts.Current.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce")}";
+    private static string FightOf(Quest quest) => !quest.IsAtDestination || !quest.Kind.FightsOnArrival ? ""
+        : Texts.Current.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
 
     // Which story goes on with it, if it isn't the campaign's own.
     private static string AdventureOf(Quest quest) => GameLibrary.Instance.DLCs.Find(part => part.QuestNames.Contains(quest.Name)) is { } part

@@ -323,6 +323,27 @@ public class QuestTests
     }
 
     [Fact]
+    public void Nobody_stumbles_worn_out_into_a_fight_that_begins_at_once()
+    {
+        using var game = new TestGame().StartAdventure(Place(new() { QuestType = QuestType.Battle, BattleNames = ["Rat"], IsCampaignQuest = true }, "Errand", Home));
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name != "Errand"))
+            SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
+        var hurt = Party.Current.Players.Values[0];
+        hurt.HpTarget = hurt.MaxHP / 3;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        Assert.Equal((PanelStates.Popup, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
+        game.Strike(Key.Enter); // meant for something else
+        game.Advance(0.5f);
+        Assert.Equal((PanelStates.QuestMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
+        game.Press("CreateQuest_Start_Button");
+        game.Press("Button-Ok");
+        Assert.Equal("Errand", QuestBook.Current.CurrentQuest?.Name);
+    }
+
+    [Fact]
     public void The_story_is_chosen_where_another_adventure_hangs_above_it()
     {
         using var game = new TestGame().StartAdventure(

@@ -62,6 +62,18 @@ public class SecretEncounterTests
     }
 
     [Fact]
+    public void Luck_brings_no_fight_to_whoever_can_hardly_stand()
+    {
+        using var game = new TestGame().StartAdventure();
+        Save.SecretEncountersCompleted.AddRange(GameLibrary.Instance.SecretEncounters.Select(static encounter => encounter.Name).Where(static name => name != "SE05_Duel"));
+        var party = Party.Current.Players.Values.ToList();
+        party.ForEach(static member => (member.Level, member.HpTarget) = (5, int.MaxValue));
+        Assert.Equal("SE05_Duel", QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20));
+        party.ForEach(static member => member.HpTarget = member.MaxHP / 3);
+        Assert.Empty(QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20));
+    }
+
+    [Fact]
     public void A_wrong_answer_costs_gold_each_time_until_the_right_one_is_found()
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Riddle, Amount = 5, Penalty = Penalty.LoseGold, CanTryAgain = true });

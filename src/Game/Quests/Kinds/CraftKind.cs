@@ -10,7 +10,7 @@ public sealed class CraftKind : ThingKind
 
     /// <summary>The parts, and what the workshop takes.</summary>
     public override string? NoteOf(Quest quest) => quest.ItemToMake is { } wanted && CraftRecipeStorage.Instance.GetKnownRecipe(wanted) is { } recipe
-        ? $"{recipe.Needs}, [icon_gold] {Helper.GoldToHuman(Workshop.Cost)}" : null;
+        ? $"{recipe.Needs}\n{Helper.Labelled(Texts.Current.Get("Bubbles_Dm_Menu_Item_Crafting"), $"[icon_gold] {Helper.GoldToHuman(Workshop.Cost)}")}" : null;
 
     public override Item? WorkOf(Quest quest) => quest.Item;
 }

@@ -134,14 +134,20 @@ public sealed partial class PlayerBattleScreen
         ChangeControllerSelectorPosition(CurrentSelectorMode, initialize: true);
     }
 
+    // Asked once for each command.
+    private bool IsMeantForLast()
+    {
+        var isLate = _commander is not null && _commander != ActivePlayer
+            && Clock.Current.Real < Math.Max(_commanded + LateConfirmSeconds, _opened + SurpriseSeconds);
+        _commander = null;
+        return isLate;
+    }
+
     protected override bool PerformKey(string evt)
     {
         if (evt == InputEvents.Confirm)
         {
-            var isLate = _commander is not null && _commander != ActivePlayer
-                && Clock.Current.Real < Math.Max(_commanded + LateConfirmSeconds, _opened + SurpriseSeconds);
-            _commander = null;
-            if (isLate)
+            if (IsMeantForLast())
                 return true;
         }
         else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)

@@ -29,8 +29,10 @@ public sealed partial class PlayerBattleScreen
     public bool IsAnsweredBy(int chair) => IsAsking && _skillToConfirm is { TargetsEnemies: false } skill && Party.Current.Players[chair] is { } member
         && (skill.TargetsSelf ? member == ActivePlayer : skill.TargetType != SkillTargetType.TargetOthers || member != ActivePlayer);
 
-    public bool Warns(MonsterCharacter monster)
+    public bool HoldsBack(MonsterCharacter monster)
     {
+        if (IsActiveInScene && IsMeantForLast())
+            return true;
         var isInVain = monster.IsImmortalNow && (_skillToConfirm is not { } skill
             || (skill is { IsTargetable: true, TargetsParty: false } && skill.ForecastDamage(null).High > 0 && skill.ForecastDamage(monster).High == 0));
         if (!isInVain || !IsActiveInScene || _usingItem || monster == _warnedOf)

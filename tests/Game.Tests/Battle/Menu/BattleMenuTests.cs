@@ -51,18 +51,28 @@ public class BattleMenuTests
         game.Until(static () => !TestGame.Prompt.IsShown && !TestGame.Menu.IsActiveInScene, "the menu to go", 1);
     }
 
-    [Fact]
-    public void The_key_that_confirms_a_lone_enemy_gives_no_command_to_the_next_hero()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_confirms_a_lone_enemy_gives_no_command_to_the_next_hero(bool isClick)
     {
         using var game = new TestGame().StartFight("Iron Boar");
         game.Strike(Key.Digit1); // there is nobody else to choose
         game.Until(static () => !TestGame.Menu.IsActiveInScene, "the blow", 1);
         game.AwaitMenu();
-        game.Strike(Key.Enter);
+        Confirm();
         game.Advance(0.5f);
         Assert.True(TestGame.Menu.IsActiveInScene);
-        game.Strike(Key.Enter);
+        Confirm();
         game.Until(static () => !TestGame.Menu.IsActiveInScene, "the next blow", 1);
+
+        void Confirm()
+        {
+            if (isClick)
+                BattleManager.Instance!.MonsterTap(MonsterManager.Current.GetAllMonsters(includingDead: false)[0].SeatIndex);
+            else
+                game.Strike(Key.Enter);
+        }
     }
 
     [Fact]
