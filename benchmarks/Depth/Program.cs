@@ -11,12 +11,13 @@ const string Usage = """
     Depth campaigns [parties]   whole campaigns of experts, ordinary players and the careless
     Depth things [parties]      what nobody uses in the sensible ones, and why
     Depth shops [parties]       what is better for somebody where ordinary players come to, place by place
+    Depth spoils [parties]      how often a victory of theirs leaves something that somebody wears, chapter by chapter
     """;
 
 Log.Written += Tables.TellTrouble;
 var wanted = args.FirstOrDefault() ?? "";
 var isAll = wanted == "all";
-if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns" or "things" or "shops"))
+if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "days" or "campaigns" or "things" or "shops" or "spoils"))
 {
     Console.WriteLine(Usage);
     return 1;
@@ -37,4 +38,6 @@ if (wanted == "things")
     Things.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 if (wanted == "shops")
     Shops.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
+if (wanted == "spoils")
+    Spoils.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 return 0;

@@ -17,6 +17,9 @@ public sealed class Drops
         }
 
         var found = Dice.Rules.Pick(possible);
+        var wanted = GameConfiguration.Current.Loot.WantedChance;
+        if (found.IsEquippable && wanted > 0 && Dice.Rules.Next(0, 100) < wanted && possible.FindAll(static item => Usefulness.HelpedBy(item).Count > 0) is { Count: > 0 } fitting)
+            found = Dice.Rules.Pick(fitting);
         var green = GameConfiguration.Current.Loot.GreenDropChances;
         var greenChance = found.ItemType == ItemType.Usable ? green.GreenConsumableChance : green.GreenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;

@@ -30,6 +30,23 @@ public class LootTests
     }
 
     [Fact]
+    public void A_find_is_looked_for_among_what_somebody_would_wear_as_often_as_the_numbers_say()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member();
+        var sword = TestGame.Thing("Sword", ItemType.Weapon, (ItemAttributeType.Damage, 30));
+        game.Catalogue([sword, .. Enumerable.Range(0, 9).Select(static i => Weapon($"Stick {i}", 1))]);
+        foreach (var (chance, least, most) in new[] { (0, 0, 15), (50, 15, 40), (100, 50, 50) })
+        {
+            Configure(game, new() { Loot = new() { WantedChance = chance, GreenDropChances = new() { GreenItemChance = 0 } } });
+            Assert.InRange(Enumerable.Range(0, 50).Count(_ => Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false) == sword), least, most);
+        }
+
+        game.Catalogue(Weapon("Stick", 1));
+        Assert.NotNull(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)); // nobody wants any
+    }
+
+    [Fact]
     public void The_backend_decides_how_often_a_find_is_green()
     {
         using var game = new TestGame().RollFreely();

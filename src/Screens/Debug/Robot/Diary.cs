@@ -45,6 +45,11 @@ public sealed class Diary
         };
         events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
+        events.PartyGainedNewItemEvent += item =>
+        {
+            if (BattleManager.Instance is { InBattle: true })
+                Spoils.Add(new(QuestBook.Current.CurrentQuest?.Name ?? Entries.LastOrDefault()?.Quest ?? "", item.Name, item.IsEquippable, Usefulness.HelpedBy(item).Count > 0));
+        };
         events.BattleOverEvent += NoteBoss;
         events.BattleOverEvent += (rounds, _) => FightLengths.Add(new(Party.Current.LevelAvg, rounds, (Minutes * 60) - _began, _monstersActed));
         BattleEvents.Current.Begun += () => (_began, _monstersActed) = (Minutes * 60, 0);
@@ -67,6 +72,9 @@ public sealed class Diary
 
     /// <summary>Items by name.</summary>
     public HashSet<string> Found { get; } = [];
+
+    /// <summary>What won fights left.</summary>
+    public List<Spoil> Spoils { get; } = [];
 
     /// <summary>Items that a shop had, by name.</summary>
     public HashSet<string> Offered { get; } = [];
@@ -208,6 +216,9 @@ public sealed class Diary
     /// <param name="CastersMana">Of those who live by it; below 0 when there are none.</param>
     /// <param name="Fights">Won since the last night, this one included.</param>
     public sealed record Leftovers(float Health, float Mana, float CastersMana, int Fights);
+
+    /// <param name="IsWanted">Somebody at the table would rather wear it than what he has.</param>
+    public sealed record Spoil(string Quest, string Item, bool CanBeWorn, bool IsWanted);
 
     /// <param name="Useful">Things to wear that are better than what somebody has.</param>
     /// <param name="Payable">As many of them as could be had at once.</param>
