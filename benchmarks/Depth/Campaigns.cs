@@ -21,6 +21,14 @@ internal static class Campaigns
         return [.. Enumerable.Range(0, count).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
     }
 
+    /// <summary>Played by people who think in two turns of three, and do half of what hangs on the notice boards.</summary>
+    public static Diary[] OfOrdinaryPlayers(int count) => Tables.For(Parties(count), static party =>
+    {
+        var played = new Evening(new(party, SkipsErrands: true, IsAbsentMinded: true), seed: 1);
+        played.PlaySilently(static () => { });
+        return played.Diary;
+    });
+
     /// <param name="each">Parties that think in each turn, as many that do so in two of three, and as many that never do.</param>
     public static void Write(int each)
     {

@@ -1,19 +1,11 @@
-using FiveChairs.Evenings;
-
 namespace FiveChairs.Depth;
 
 /// <summary>What shops have that is better than what somebody wears.</summary>
 internal static class Shops
 {
-    /// <param name="each">Parties that think in two turns of three, and do half of what hangs on the notice boards.</param>
-    public static void Write(int each)
+    public static void Write(int parties)
     {
-        var visits = Tables.For(Campaigns.Parties(each), static party =>
-        {
-            var played = new Evening(new(party, SkipsErrands: true, IsAbsentMinded: true), seed: 1);
-            played.PlaySilently(static () => { });
-            return played.Diary.ShopVisits;
-        }).SelectMany(static visits => visits).ToList();
+        var visits = Campaigns.OfOrdinaryPlayers(parties).SelectMany(static diary => diary.ShopVisits).ToList();
         var chapters = visits.FindAll(static visit => visit.Quest.Length > 1).GroupBy(static visit => visit.Quest[..2]).OrderBy(static chapter => chapter.Key, StringComparer.Ordinal);
         Console.WriteLine($"{"",-26}level  visits  better  payable  nothing better");
         foreach (var chapter in chapters)
