@@ -23,6 +23,14 @@ public sealed partial class BattleManager
     /// <summary>More than half of it was left until now: another phase is still to come.</summary>
     public bool HasPhaseToCome(MonsterCharacter boss) => !_atHalf.Contains(boss);
 
+    /// <summary>The story has words for this moment: what the boss says in every fight would lie beside them.</summary>
+    public bool IsToldByStory(Character boss, BossMoment moment) => moment switch
+    {
+        BossMoment.Half => _hasHalfHealthTalk,
+        BossMoment.Fall => boss is MonsterCharacter monster && monster.HasLastWords(this),
+        _ => false, // it has spoken before the fight
+    };
+
     /// <summary>Where somebody watches, the strongest of them shows itself. A click or a key goes on at once.</summary>
     private IEnumerator<Wait> GreetBoss()
     {

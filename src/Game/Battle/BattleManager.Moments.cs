@@ -7,6 +7,7 @@ public sealed partial class BattleManager
 
     private List<Chat> _halfHealthTalk = [];
     private List<Chat> _quarterHealthTalk = [];
+    private bool _hasHalfHealthTalk; // also once it was said
     private bool _inChat;
 
     /// <summary>Whether talk that is still to come has a line for this monster; -1 for a line that is nobody's.</summary>
@@ -57,7 +58,7 @@ public sealed partial class BattleManager
     {
         TableState.Current?.RunFromBattle = false;
         ForgetWounds();
-        (_halfHealthTalk, _quarterHealthTalk) = ([], []);
+        (_halfHealthTalk, _quarterHealthTalk, _hasHalfHealthTalk) = ([], [], false);
         MediaLibrary.PlayMusic("music-battle-boss");
         Initiative.Reset();
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
@@ -98,6 +99,7 @@ public sealed partial class BattleManager
     {
         var quest = fight.IsQuestBattle ? fight.Quest : null;
         (_halfHealthTalk, _quarterHealthTalk) = (quest?.ChatBattleHalfHP ?? [], quest?.ChatBattleQuarterHP ?? []);
+        _hasHalfHealthTalk = _halfHealthTalk.Count > 0;
     }
 
     /// <summary>Talk that is due, and after it the end of those who waited for their line.</summary>

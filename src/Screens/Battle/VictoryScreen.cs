@@ -32,6 +32,9 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     {
         _timerToClose += Clock.Current.GameDelta;
         CountDown();
+        // The fanfare is over, and somebody still reads.
+        if (MediaLibrary.CurrentMusic is { IsOver: true })
+            Journey.Current.PlayMusicFromPlace(forceStart: false);
     }
 
     /// <summary>Not at once: whoever still presses keys from the battle should see it. And only once: going back twice would leave the table.</summary>

@@ -175,10 +175,10 @@ public sealed class QuestCreateScreen : GameScreen
         Add(new CloseButton(this, nameof(Close)) { Position = new(215, 117) });
     }
 
-    /// <summary>The main story comes first, then the easiest. Where there is too much to do, the hardest stays in sight.</summary>
+    /// <summary>What belongs to a story comes first, then the easiest; of two that are as hard, the main story's. Where there is too much to do, the hardest stays in sight.</summary>
     public static List<Quest> NotesAt(Place? place)
     {
-        List<Quest> quests = [.. (place?.GetQuests() ?? []).OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level)];
+        List<Quest> quests = [.. (place?.GetQuests() ?? []).OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level).ThenBy(static quest => quest.Campaign)];
         if (quests.Count > MostNotes)
             quests.RemoveRange(MostNotes - 1, quests.Count - MostNotes);
         return quests;

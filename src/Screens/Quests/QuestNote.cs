@@ -26,7 +26,7 @@ public sealed class QuestNote : Component
         Add(_face);
         _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
         _sign.Show(_icon = quest.Icon, isMoving: false);
-        Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
+        Pin = Add(new Sprite(PinOf(quest)) { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
         var title = AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
         (title.Size, title.MaxLines) = (title.Size with { Y = TitleHeight }, 2);
         var isHard = quest.Level > Party.Current.LevelAvg + UsualStep;
@@ -48,6 +48,9 @@ public sealed class QuestNote : Component
             _face.Position = new(value ? SelectedExtra / 2 : 0, 0);
         }
     }
+
+    // The further adventures look like the main story, but for this.
+    private static string PinOf(Quest quest) => !quest.IsCampaignQuest ? "pin-blue" : quest.Campaign == CampaignPart.Main ? "pin" : "pin-green";
 
     private Label AddLine(string text, float size, Colour colour, float y)
     {

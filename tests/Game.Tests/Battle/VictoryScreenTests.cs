@@ -14,6 +14,20 @@ public class VictoryScreenTests
         Assert.Contains("+ Lettuce", texts);
     }
 
+    [Fact]
+    public void Whoever_still_reads_after_the_fanfare_hears_the_place_again()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.AddSound();
+        Journey.Current.ChangePlace("Place_Forest", forceChange: true);
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.Quest)));
+        game.Advance(1);
+        var fanfare = MediaLibrary.CurrentMusic!.Clip;
+        Assert.StartsWith("music-victory-quest", fanfare.Name, StringComparison.Ordinal);
+        game.Advance((float)fanfare.Seconds);
+        Assert.Equal(("music-forest1", PanelStates.Victory), (MediaLibrary.CurrentMusic!.Clip.Name, ScreenHelper.Instance.CurrentPanelState));
+    }
+
     /// <summary>They would lie over it, and closing them would go back from the spoils instead.</summary>
     [Theory]
     [InlineData(PanelStates.Settings)]

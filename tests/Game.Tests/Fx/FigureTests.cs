@@ -139,7 +139,7 @@ public class FigureTests
     }
 
     [Fact]
-    public void Helpers_who_put_the_storys_talk_off_dont_take_the_bosss_own_moment()
+    public void Where_the_story_speaks_at_half_the_boss_shows_what_is_new_and_says_nothing_else()
     {
         using var game = new TestGame();
         game.StartCampaign();
@@ -152,10 +152,19 @@ public class FigureTests
         var boss = monsters.GetAllMonsters(includingDead: false)[0];
         for (var helper = 0; helper < 2; helper++)
             monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
-        var remark = Texts.Current.Get("Boss_Half_Eye Lord", "Monsters");
         boss.ApplyDamage(boss.MaxHP * 6 / 10, armorPiercing: true);
         ((PlayerCharacter)BattleManager.Instance.ActiveCharacter!).StartCover(endTurn: true);
-        game.Until(() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == remark), "the remark of the boss");
+        var news = Texts.Current.Get("Battle_Half_Now", parameters: Helper.Listed(boss.SecondHalf.Select(static skill => skill.SkillName)));
+        game.Until(() => Said().Contains(news), "its new skill"); // however long helpers put the talk off
+        Assert.DoesNotContain(Texts.Current.Get("Boss_Half_Eye Lord", "Monsters"), Said());
+
+        QuestBook.Current.CurrentQuest.ChatBattleHalfHP[0].Index = boss.ChatIndex; // who falls before the talk still has it to come
+        boss.ApplyDamage(boss.MaxHP, armorPiercing: true);
+        ((PlayerCharacter)BattleManager.Instance.ActiveCharacter!).StartCover(endTurn: true);
+        game.Until(() => BattleManager.Instance.MonsterDeathsDelayedForDialog.Contains(boss), "its last words in the story");
+        Assert.DoesNotContain(Texts.Current.Get("Boss_Fall_Eye Lord", "Monsters"), Said());
+
+        IEnumerable<string> Said() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text);
     }
 
     [Fact]

@@ -357,6 +357,25 @@ public class QuestTests
     }
 
     [Fact]
+    public void An_adventure_as_hard_as_the_story_hangs_below_it_on_a_pin_of_its_own()
+    {
+        using var game = new TestGame().StartAdventure();
+        Journey.Current.ChangePlace("Place_AirDocks");
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("E1C1MQ01_Unlock" or "C4MQ05_Travel")))
+            SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Frame();
+        Assert.Equal(["pin", "pin-green"], ScreenHelper.Instance.GetScreen<QuestCreateScreen>()!.Notes.Select(static note => note.Pin.Picture));
+    }
+
+    [Fact]
+    public void Every_quest_has_a_sign()
+    {
+        using var game = new TestGame().StartCampaign();
+        Assert.All(GameLibrary.Instance.GetAllQuests(), static quest => Assert.True(DrawnPictures.Has($"{quest.TypeIcon}-1"), quest.Name));
+    }
+
+    [Fact]
     public void Board_and_panel_can_be_used_without_a_mouse()
     {
         using var game = new TestGame().StartAdventure(

@@ -5,6 +5,8 @@ public sealed class CreditsKind : QuestKind
 {
     private const float WaitSeconds = 0.5f;
 
+    public override string SignOf(Quest quest) => "quest_dialogue";
+
     public override void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.WherePlaceName);
 
     public override void Begin(Quest quest) => quest.Run(OpenCredits(quest));

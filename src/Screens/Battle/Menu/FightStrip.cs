@@ -180,7 +180,7 @@ public sealed class FightStrip : Component
         // The king comes in pieces, but speaks as one.
         var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
         var line = $"Boss_{moment}_{name}";
-        var remark = Texts.Current.Has(line, "Monsters") ? Texts.Current.Get(line, "Monsters") : "";
+        var remark = Texts.Current.Has(line, "Monsters") && BattleManager.Instance?.IsToldByStory(boss, moment) != true ? Texts.Current.Get(line, "Monsters") : "";
         var warning = WarningOf(boss, moment);
         _small.TakeAway();
         if (!IsNeeded && (remark.Length > 0 || warning.Length > 0 || moment == BossMoment.Enter))

@@ -98,7 +98,7 @@ public sealed class PlayerSummon : MonsterCharacter
     protected override bool IsFoe => false;
 
     /// <summary>The story speaks of enemies only.</summary>
-    protected override bool HasLastWords(BattleManager battle) => false;
+    public override bool HasLastWords(BattleManager battle) => false;
 
     private int LevelBonus(int step) => step switch
     {

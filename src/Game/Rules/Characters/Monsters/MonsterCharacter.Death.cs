@@ -45,6 +45,6 @@ public partial class MonsterCharacter
     }
 
     /// <summary>The story still has something to say about its end; it stays in sight until then.</summary>
-    protected virtual bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
+    public virtual bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
         || (MonsterManager.Current.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
 }
