@@ -55,10 +55,17 @@ public static class Destination
         return QuestBook.Current.CurrentQuest is { } quest ? quest.ShouldTravel ? OfQuest : null : NextQuest();
     }
 
-    // The nearest where the story goes on, if not here; or where there is anything to do; or home.
-    private static string? NextQuest() => Journey.Current.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
-        : GameLibrary.Instance.Places.Where(static place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && place.GetQuests().Any())
-            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Journey.Current.Place, place.Name)))
-            .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
-            .Select(static way => way.Name).FirstOrDefault(Journey.Current.DefaultPlace);
+    // Where the story goes on, if not here; or the nearest further adventure; or where there is anything to do; or home.
+    private static string? NextQuest()
+    {
+        var here = Journey.Current;
+        if (StoryProgress.Now is { Place: var story } && here.IsPlaceVisible(story) && (story == here.Place || RouteFinder.FindOptimalPath(here.Place, story).IsWay))
+            return story == here.Place ? null : story;
+        return here.CurrentPlace?.GetMainQuests().Any() == true ? null : Nearest();
+    }
+
+    private static string Nearest() => GameLibrary.Instance.Places.Where(static place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && place.GetQuests().Any())
+        .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Journey.Current.Place, place.Name)))
+        .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
+        .Select(static way => way.Name).FirstOrDefault(Journey.Current.DefaultPlace);
 }

@@ -59,7 +59,7 @@ public sealed class MasterMenu
             return (null, true, "");
         if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        if (here is { CanRest: true, HaveInn: true } && IsWornOut)
+        if (here is { CanRest: true, HaveInn: true } && (IsWornOut || QuestBook.Current.CurrentQuest is { NeedsRest: true }))
             return (MasterOffer.Inn, false, ""); // a camp would bring the next fight
         // Not straight back; whoever lacks the gold can pay with experience.
         var isBeaten = here.HaveInn && IsAnybodyUp && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;

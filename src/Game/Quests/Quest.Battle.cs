@@ -34,6 +34,12 @@ public sealed partial class Quest
     public Character? BossMonster => BattleNames is [var first, ..]
         && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.IsElite || boss is MonsterCharacter { IsEndBoss: true }) ? boss : null;
 
+    /// <summary>A fight will begin by itself where the quest leads.</summary>
+    public bool HasFightAhead => Kind.FightsOnArrival && QuestState is not (QuestState.Completed or QuestState.Delivered);
+
+    /// <summary>Nobody should go into that fight without a night's sleep.</summary>
+    public bool NeedsRest => HasFightAhead && Night.IsUrgent;
+
     /// <summary>Of several fights in a row. Whoever leaves the game among them goes on with the next one.</summary>
     public int FightsWon { get; set; }
 

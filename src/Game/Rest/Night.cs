@@ -19,8 +19,8 @@ public sealed class Night
     /// <summary>Somebody would wake up fresher; the dead don't.</summary>
     public static bool IsNeeded => Party.Current.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
-    /// <summary>Somebody would go into a fight with less than half of his health or mana.</summary>
-    public static bool IsUrgent => Party.Current.Players.Values.Any(static member => 2 * member.HpTarget < member.MaxHP || 2 * member.MpTarget < member.MaxMP);
+    /// <summary>Somebody would go into a fight with less than half of his health or mana. Sleep doesn't help the dead.</summary>
+    public static bool IsUrgent => Party.Current.Players.Values.Any(static member => !member.IsDead && (2 * member.HpTarget < member.MaxHP || 2 * member.MpTarget < member.MaxMP));
 
     /// <summary>In tents somebody has to stay awake, unless the party was surprised just before.</summary>
     public bool NeedsWatch => !IsInn && !_isQuiet;

@@ -108,8 +108,8 @@ public sealed class MapCard : Component
         var texts = Texts.Current;
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
         {
-            return quest is { QuestState: QuestState.Started or QuestState.Failed, Kind.FightsOnArrival: true } && Night.IsUrgent
-                ? $"{quest.QuestName}\n[icon_threat] {texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"))}"
+            return quest.NeedsRest
+                ? $"{quest.QuestName}\n[icon_threat] {FightQuestion.WarningOf(quest)}"
                 : texts.Get("Map_QuestGoal", parameters: quest.QuestName) + (quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"\n{price}" : "");
         }
 

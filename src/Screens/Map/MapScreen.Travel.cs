@@ -49,10 +49,13 @@ public sealed partial class MapScreen
         }
 
         var trip = new Trip(_route, isWalkChosen, _trip);
-        if (PlaceSelected == Destination.OfQuest && QuestBook.Current.CurrentQuest is { } quest && quest.MissingGold(trip.Price) > 0)
+        var quest = _route.Path.Any(static hop => hop.To.Name == Destination.OfQuest) ? QuestBook.Current.CurrentQuest : null;
+        if (quest is null)
+            SetOut(trip);
+        else if (PlaceSelected == Destination.OfQuest && quest.MissingGold(trip.Price) > 0)
             AskToGoWithout(quest, trip);
         else
-            SetOut(trip);
+            FightQuestion.Before(quest, "Map_Travel_Button", () => SetOut(trip), Close);
     }
 
     // There may be other things to do than to pay.

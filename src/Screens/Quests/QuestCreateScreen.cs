@@ -86,21 +86,10 @@ public sealed class QuestCreateScreen : GameScreen
         if (QuestBook.Current.CurrentQuest is not null || SelectedIndex < 0 || SelectedIndex >= _quests.Count)
             return;
         var quest = _quests[SelectedIndex];
-        if (Night.IsUrgent && FightOf(quest) is { Length: > 0 } warning)
-        {
-            PopupQuestion.Show(new()
-            {
-                Title = quest.QuestName,
-                Message = warning,
-                OkButtonText = Texts.Current.Get("CreateQuest_Start_Button"),
-                CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
-                IsCareful = true,
-                Agreed = () => Take(quest),
-            });
-            return;
-        }
-
-        Take(quest);
+        if (quest.IsAtDestination)
+            FightQuestion.Before(quest, "CreateQuest_Start_Button", () => Take(quest));
+        else
+            Take(quest);
     }
 
     public void UpdateSelectedIndex(int questIndex)
@@ -121,11 +110,8 @@ public sealed class QuestCreateScreen : GameScreen
     // Nobody takes on a bill without having seen the sum.
     private static string PriceOf(Quest quest) => quest.Kind.PriceOf(quest) is > 0 and var price ? $"\n[icon_gold] -{price}" : "";
 
-    private static string WarningOf(Quest quest) => FightOf(quest) is { Length: > 0 } warning ? $"\n[icon_threat] {warning}" : "";
-
     // No way lies before it on which one could think of it.
-    private static string FightOf(Quest quest) => !quest.IsAtDestination || !quest.Kind.FightsOnArrival ? ""
-        : Texts.Current.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
+    private static string WarningOf(Quest quest) => quest is { IsAtDestination: true, HasFightAhead: true } ? $"\n[icon_threat] {FightQuestion.WarningOf(quest)}" : "";
 
     // Which story goes on with it, if it isn't the campaign's own.
     private static string AdventureOf(Quest quest) => GameLibrary.Instance.DLCs.Find(part => part.QuestNames.Contains(quest.Name)) is { } part

@@ -134,6 +134,8 @@ public sealed partial class QuestScreen : GameScreen
         var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
         if (fallen.Count > 0)
             AskForHelp(fallen);
+        else if (QuestBook.Current.CurrentQuest is { IsAtDestination: true } quest)
+            FightQuestion.Before(quest, "Quest_Continue_Button", quest.Startup, Session.OpenMenuSoon);
         else
             QuestBook.Current.CurrentQuest?.Startup();
     }

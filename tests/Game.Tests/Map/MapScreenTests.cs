@@ -315,6 +315,51 @@ public class MapScreenTests
         Assert.Equal("Place_CentralTunnels", ScreenHelper.Instance.GetScreen<MapScreen>()?.PlaceSelected);
     }
 
+    [Theory]
+    [InlineData(QuestType.Battle, QuestState.Failed)]
+    [InlineData(QuestType.Rescue, QuestState.Started)]
+    public void Nobody_sets_out_worn_out_for_a_fight_past_a_free_bed(QuestType type, QuestState state)
+    {
+        using var game = Open(gold: 500);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        QuestBook.Current.CurrentQuest = new() { Name = "Fight", QuestType = type, BattleNames = ["Rat"], WherePlace = QuestPlaces.Place_Meadows, QuestState = state, QuestAlert = false };
+        var hurt = Party.Current.Players.Values[0];
+        hurt.SetHealth(hurt.MaxHP / 3, instant: true);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectQuestPlace();
+        foreach (var expected in (PanelStates[])[PanelStates.Popup, PanelStates.DungeonMasterMenu])
+        {
+            game.Advance(1);
+            game.Strike(Key.Enter);
+            game.Advance(1);
+            Assert.Equal((expected, Home), (Screen, Journey.Current.Place));
+        }
+
+        Assert.True(game.Scene.Root.FindNamed("Button-Inn")?.Find<MasterMenuButton>()?.Highlight);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectQuestPlace();
+        game.Advance(1);
+        game.Press("Map_Travel_Button");
+        game.Advance(1);
+        game.Press("Button-Ok"); // whoever means it may
+        Assert.Equal(PanelStates.TravelMode, Screen);
+    }
+
+    [Fact]
+    public void The_story_goes_before_an_adventure_that_is_nearer()
+    {
+        using var game = Open(gold: 500);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is ['C', <= '5', ..]))
+            SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name);
+        GameLibrary.Instance.Places.ForEach(static place => Journey.Current.AddPlaceVisited(place.Name));
+        Journey.Current.ChangePlace("Place_TheWall", changeMusic: false);
+        Assert.Contains(GameLibrary.Instance.GetPlace("Place_AirDocks", returnDefaultIfNull: false)!.GetMainQuests(), static quest => quest.Name[0] == 'E');
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.Equal(Home, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
+    }
+
     /// <summary>The map of a party that has been about.</summary>
     /// <summary>The journey itself costs 20.</summary>
     [Fact]

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>The party wins one fight.</summary>
 public sealed class BattleKind : FightKind
 {
-    public override bool FightsOnArrival => true;
-
     public override bool WarnsOfRunning => true;
 
     public override int LevelOf(Quest quest) => Quest.LevelOf(quest.BattleNames.FirstOrDefault(""));

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Quests whose fights wait at their place.</summary>
 public abstract class FightKind : QuestKind
 {
+    public override bool FightsOnArrival => true;
+
     public override void Resume(Quest quest) => quest.GoOnFighting();
 
     public override bool Arrive(Quest quest, string place) => Pass(quest, place);

@@ -5,8 +5,6 @@ public sealed class WavesKind : FightKind
 {
     private const float LevelsPerWave = 0.3f;
 
-    public override bool FightsOnArrival => true;
-
     public override bool WarnsOfRunning => true;
 
     public override string SignOf(Quest quest) => "quest_slay";
