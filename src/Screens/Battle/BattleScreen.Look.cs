@@ -99,7 +99,7 @@ public sealed partial class BattleScreen
         _difficultyBar.Object.Attach(new Hint(() => _outlook.Text.Length > 0 ? (_outlook.Text, Texts.Current.Get("CreateBattle_Outlook_Explained")) : ("", "")));
         Place(card, _currentRewards, -27, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
-        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
+        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68), NeedsCalm = true });
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });

@@ -118,10 +118,10 @@ public sealed partial class CraftingScreen : GameScreen
                 ReturnToInventory(place.SlotIndex);
                 break;
             case InputEvents.Confirm when focused?.Find<RecipeListItem>() is not null:
-                CraftButtonPress();
+                _craftButton?.ControllerClick();
                 break;
             case InputEvents.Confirm when focused is null && _craftButton is { IsEnabled: true }: // else the key shows the focus
-                CraftButtonPress();
+                _craftButton.ControllerClick();
                 if (_attempt is not { IsDone: false })
                     ControllerSelector.Instance.ShowAnew();
                 break;
@@ -186,6 +186,7 @@ public sealed partial class CraftingScreen : GameScreen
         button.Text = isCrafting
             ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(Workshop.Cost))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
+        button.NeedsCalm = isCrafting;
         button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count >= Workshop.FewestParts : Workshop.CanLayOut(_chosenRecipe));
         LeadAside();
     }

@@ -50,7 +50,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly KeyTag _adTravelKey = new(8);
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
     private readonly KeyTag _walkKey = new(8);
-    private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false };
+    private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false, NeedsCalm = true };
     private SimpleButton? _travelButton;
     private CloseButton? _closeBtn;
 
@@ -80,7 +80,7 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
         _card.Position = new(CardX, -19);
         _frame.Add(_card);
-        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace });
+        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace, NeedsCalm = true });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
         _adTravelButton.Label?.MaxLines = 1;
@@ -168,13 +168,13 @@ public sealed partial class MapScreen : GameScreen
                 RemoveHighlight();
                 break;
             case InputEvents.Confirm:
-                StartTravel();
+                _travelButton?.ControllerClick();
                 break;
             case InputEvents.Action2 when _adTravelButton is { IsActiveInScene: true, IsEnabled: true }:
                 ListenForTravel();
                 break;
             case InputEvents.Action2 when _walkButton is { IsActiveInScene: true, IsEnabled: true }:
-                Walk();
+                _walkButton.ControllerClick();
                 break;
             case InputEvents.Action3 when _mounts.HasChoice:
                 _mounts.SelectMount(0);

@@ -15,9 +15,6 @@ public sealed partial class QuestScreen : GameScreen
     private const float Width = 272;
     private const float Height = 137;
 
-    // Whoever confirms one line after another hasn't seen yet that the talk is over.
-    private const float SurpriseSeconds = 0.6f;
-
     private static readonly Vector2 Place = new(18, -45);
     private static readonly Vector2 ActionPlace = new(46, -34);
     private static readonly Vector2 AbandonPlace = new(-80, -34);
@@ -30,7 +27,6 @@ public sealed partial class QuestScreen : GameScreen
     private SimpleButton? _abandonButton;
     private ChatBalloon? _chatBalloon;
     private (string Quest, int Left) _lastSeen;
-    private double _opened;
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
@@ -47,6 +43,7 @@ public sealed partial class QuestScreen : GameScreen
         Add(new Shade());
         Add(_progress);
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
+        _window.Closer?.NeedsCalm = true; // where there is nothing to do but to read
         var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 53));
         inset.Position = new(0, 16.5f);
         _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });
@@ -54,7 +51,7 @@ public sealed partial class QuestScreen : GameScreen
         (_descriptionLabel.Name, _descriptionLabel.Align, _descriptionLabel.Pivot) = ("Description", TextAlign.Left, new(0, 0.5f));
         (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit) = (new(-72, 0), new(186, 48), TextFit.Shrink);
         inset.Add(_descriptionLabel);
-        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
+        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31), NeedsCalm = true });
         _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
         _abandonButton.Size = new(84, 27);
         KeyTag.AddForPad(_abandonButton, InputEvents.Action2);
@@ -63,7 +60,6 @@ public sealed partial class QuestScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _opened = Clock.Current.Real;
         if (QuestBook.Current.CurrentQuest is { QuestState: not QuestState.None } quest && !QuestBook.Current.IsInTutorial)
             Look(quest);
         else
@@ -106,8 +102,6 @@ public sealed partial class QuestScreen : GameScreen
 
     protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Confirm && Clock.Current.Real - _opened < SurpriseSeconds)
-            return true;
         if (evt != InputEvents.Action2)
             return base.PerformKey(evt);
         Abandon();

@@ -16,7 +16,6 @@ public sealed partial class SearchScreen
     private RollPartyDicesScreen? _dice;
     private bool _isSearching;
     private int _foundNow = -1; // by the last search
-    private double _ended;
 
     /// <summary>Sends the party looking.</summary>
     public void Search()
@@ -71,7 +70,6 @@ public sealed partial class SearchScreen
         }
 
         _isSearching = false;
-        _ended = Clock.Current.Real;
         ShowStatus();
         if (_search.Clues == clues)
             ShowTexts("", Texts.Current.Get("Search_Nothing"));

@@ -13,7 +13,6 @@ public sealed partial class SearchScreen : GameScreen
     private const float BarWidth = 322;
     private const float RowsX = 183;
     private const float HighestRow = 79;
-    private const float BreathSeconds = 0.8f;
 
     private static readonly Colour NotchColour = Skin.Ink.WithAlpha(0.8f);
     private static readonly Vector2 ViewPlace = new(-82, 14);
@@ -70,7 +69,7 @@ public sealed partial class SearchScreen : GameScreen
         Place(_secretName, "Name", _caption.Position + new Vector2(0, 6), new(326, 11));
         Place(_secretDescriptionLabel, "Description", _caption.Position, new(326, 22));
         _secretDescriptionLabel.Colour = Skin.SoftInk;
-        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(142, 36), Position = new(RowsX, -87) });
+        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(142, 36), Position = new(RowsX, -87), NeedsCalm = true });
 
         void Place(Label label, string name, Vector2 position, Vector2 size)
         {
@@ -126,11 +125,9 @@ public sealed partial class SearchScreen : GameScreen
 
     protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Confirm && Clock.Current.Real - _ended < BreathSeconds)
-            return false; // it was meant for what has just come to light
         if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized || _startButton is not { Active: true, IsEnabled: true })
             return base.PerformKey(evt);
-        Search();
+        _startButton.ControllerClick();
         return true;
     }
 

@@ -131,6 +131,10 @@ public sealed partial class Devices
     /// <summary>Asked once for each press that confirms something: whether it can't be meant for what is in sight now.</summary>
     public bool IsBlindTap() => _haste.IsBlind(SeenSince);
 
+    /// <summary>Whether the last key or control was pressed by somebody who could read what it does.</summary>
+    /// <param name="shownSince">When that came up, in real time.</param>
+    public bool IsCalmTap(double shownSince) => _haste.IsCalm(shownSince, SeenSince);
+
     /// <summary>Everything counts as released, as when the window loses the focus.</summary>
     public void ReleaseAll()
     {

@@ -195,6 +195,27 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(last, Learned[2]);
     }
 
+    [Theory]
+    [InlineData(0.12f)]
+    [InlineData(0.3f)]
+    public void Whoever_presses_on_lays_a_recipe_out_and_pays_only_after_a_pause(float pause)
+    {
+        Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
+        _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
+        ControllerSelector.Instance.Reset();
+        _game.Advance(1);
+        for (var presses = 0; presses < 8; presses++)
+        {
+            _game.Strike(Key.Enter);
+            _game.Advance(pause);
+        }
+
+        Assert.Equal(("Button-Craft", 1000), (ControllerSelector.Instance.CurrentSelection?.Name, Gold));
+        _game.Advance(0.6f);
+        _game.Strike(Key.Enter);
+        Assert.Equal(700, Gold);
+    }
+
     [Fact]
     public void Keys_alone_lay_a_recipe_out_and_craft_it()
     {
@@ -202,6 +223,7 @@ public sealed class CraftingScreenTests : IDisposable
         ControllerSelector.Instance.Reset();
         _game.Frame();
         _game.Strike(Key.Space); // lays it out, and goes on to the button
+        _game.Advance(0.8f);
         _game.Strike(Key.Space);
         _game.Advance(0.3f);
         _game.Strike(Key.Space); // yes

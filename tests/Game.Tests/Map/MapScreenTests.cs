@@ -167,6 +167,39 @@ public class MapScreenTests
         Assert.NotEqual(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected); // another day, another way
     }
 
+    /// <summary>As whoever has just read what somebody said. Who looks around there knows where he is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_presses_on_stops_at_the_map_and_pays_a_fare_that_he_has_seen(bool looksAround)
+    {
+        using var game = Open(gold: 500);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy();
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        PressOn(); // somebody tells what it is about
+        Assert.Equal(PanelStates.QuestMenu, Screen);
+        game.Advance(0.5f);
+        PressOn();
+        Assert.Equal((PanelStates.Map, Meadows), (Screen, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected));
+        if (looksAround)
+            game.Strike(Key.Down);
+        else
+            game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        Assert.Equal(PanelStates.TravelMode, Screen);
+
+        void PressOn()
+        {
+            for (var presses = 0; presses < 15; presses++)
+            {
+                game.Strike(Key.Enter);
+                game.Advance(0.3f);
+            }
+        }
+    }
+
     [Fact]
     public void The_map_opens_with_the_goal_of_the_quest()
     {

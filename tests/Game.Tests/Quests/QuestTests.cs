@@ -323,6 +323,24 @@ public class QuestTests
     }
 
     [Fact]
+    public void Whoever_presses_on_takes_no_quest_that_he_has_not_read()
+    {
+        using var game = new TestGame().StartAdventure(Place(new() { QuestType = QuestType.Travel, IsCampaignQuest = true }, "Errand"));
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        for (var presses = 0; presses < 12; presses++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(0.3f);
+        }
+
+        Assert.Equal((PanelStates.QuestMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
+        game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        Assert.NotNull(QuestBook.Current.CurrentQuest);
+    }
+
+    [Fact]
     public void Nobody_stumbles_worn_out_into_a_fight_that_begins_at_once()
     {
         using var game = new TestGame().StartAdventure(Place(new() { QuestType = QuestType.Battle, BattleNames = ["Rat"], IsCampaignQuest = true }, "Errand", Home));
@@ -331,7 +349,7 @@ public class QuestTests
         var hurt = Party.Current.Players.Values[0];
         hurt.HpTarget = hurt.MaxHP / 3;
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        game.Advance(0.5f);
+        game.Advance(0.8f);
         game.Strike(Key.Enter);
         game.Advance(0.5f);
         Assert.Equal((PanelStates.Popup, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));

@@ -1,11 +1,15 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 public partial class SimpleButton
 {
     private const float DoubleTapSeconds = 0.25f;
+    private const float HopSeconds = 0.4f;
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
+    private double _shownSince;
     private double _tapEnds;
     private string _tapped = "";
     private bool _pressing;
@@ -55,10 +59,16 @@ public partial class SimpleButton
         Run(!state ? OnMouseOverLeft : HoverAsClick ? OnClick : OnMouseOverEnter);
     }
 
-    /// <summary>Confirms the button in focus; whether it is enabled is for the caller to ask.</summary>
+    /// <summary>Keys or a pad press the button; whether it is enabled is for the caller to ask.</summary>
     public void ControllerClick()
     {
         _tapEnds = 0;
+        if (NeedsCalm && !Devices.Current.IsCalmTap(_shownSince))
+        {
+            Hop();
+            return;
+        }
+
         if (OnClick.Count > 0)
             Run(OnClick);
         else
@@ -95,6 +105,13 @@ public partial class SimpleButton
     {
         if (!_pressing)
             ShowState(isOver && _enabled ? HoverState : "");
+    }
+
+    private void Hop()
+    {
+        Object.StopTweens();
+        Scale = Vector2.One;
+        Object.PunchScale(new(0.1f), HopSeconds, realTime: true);
     }
 
     private void ShowFocus(bool state)

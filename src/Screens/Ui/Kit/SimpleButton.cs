@@ -51,6 +51,21 @@ public partial class SimpleButton : Component, IMonsterSpot
     /// <summary>The focus clicks it.</summary>
     public bool HoverAsClick { get; set; }
 
+    /// <summary>
+    /// It spends gold or sends the party off: keys and pads press it only when it has stood there long enough to be read, and not in a
+    /// quick row. Else it hops.
+    /// </summary>
+    public bool NeedsCalm
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                _shownSince = Clock.Current.Real;
+            field = value;
+        }
+    }
+
     /// <summary>Its leave handlers run also when it is hidden, so that no tooltip stays behind.</summary>
     public bool HoverAsToolTip { get; set; }
 
@@ -161,6 +176,8 @@ public partial class SimpleButton : Component, IMonsterSpot
         box.DragStarted += OnPulled;
         box.Hovered += OnHover;
     }
+
+    public override void Activated() => _shownSince = Clock.Current.Real;
 
     public override void Deactivated()
     {
