@@ -9,6 +9,7 @@ public abstract partial class DollScreen : GameScreen, IStash
     private bool _isTap;
     private SlotType _selectedType = SlotType.None;
     private int _selectedIndex = -1;
+    private bool _isProposed; // the screen chose it, not the player
 
     public PartyInventory Inventory { get; protected set; } = null!; // each screen makes its own when it wakes
 
@@ -152,7 +153,13 @@ public abstract partial class DollScreen : GameScreen, IStash
             SetSelected(SlotType.Stash, 0);
         else
             DeselectItem();
+        _isProposed = true;
     }
+
+    /// <summary>Whether keys begin here: on what was chosen, and before anything was, in the bag, since the same key would undress somebody.</summary>
+    protected bool IsFirstFocus(StashItemDrag slot) => _isProposed && Inventory.ItemCount > 0
+        ? slot is { SlotType: SlotType.Stash, Index: 0 }
+        : IsSelected(slot.SlotType, slot.Index);
 
     public void NextPlayer() => ChangePlayer(isNext: true);
 
@@ -160,7 +167,7 @@ public abstract partial class DollScreen : GameScreen, IStash
 
     public virtual void SetSelected(SlotType type, int index)
     {
-        (_selectedType, _selectedIndex) = (type, index);
+        (_selectedType, _selectedIndex, _isProposed) = (type, index, false);
         Inventory.SelectedIndex = type == SlotType.Stash ? index : -1;
         Doll.Select(type == SlotType.Stash ? null : Doll.SlotOf(type, index), SelectedItem);
         Describe(SelectedItem, type);

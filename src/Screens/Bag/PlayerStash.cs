@@ -36,7 +36,7 @@ public sealed class PlayerStash : DollScreen
     // After a bite the focus stays there for the next one; elsewhere the same key would undress somebody.
     protected override int FirstFocus =>
         Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot
-            && (SelectedType == SlotType.None ? slot.SlotType == SlotType.Stash && slot.Index == _eatenFrom : IsSelected(slot.SlotType, slot.Index))));
+            && (SelectedType == SlotType.None ? slot.SlotType == SlotType.Stash && slot.Index == _eatenFrom : IsFirstFocus(slot))));
 
     public override void Activated()
     {

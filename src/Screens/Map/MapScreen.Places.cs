@@ -234,7 +234,9 @@ public sealed partial class MapScreen
         button.IsEnabled = mayGo && _pointedAt.Length == 0;
         _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0, Fare.IsHardWalk(route));
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
-        button.ControllerHighlight(button.IsEnabled && Fare.CanGo(route));
+        button.ControllerHighlight(false);
+        button.KeepsColours = !Fare.CanGo(route);
+        button.ControllerHighlight(button.IsEnabled);
         UpdateAdButton();
     }
 

@@ -17,7 +17,7 @@ public sealed class PlayerSheetWide : WideScreen
 
     protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(button => SelectedType == SlotType.None
         ? button.Find<SkillSlot>() is { IsSelected: true }
-        : button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+        : button.Find<StashItemDrag>() is { } slot && IsFirstFocus(slot)));
 
     private bool ShowsItem => (HighlightItem ?? SelectedItem) is not null;
 

@@ -176,12 +176,13 @@ public sealed partial class NewShopScreen
     // From the buttons to whom the thing is for, and back to the thing itself.
     private void LeadBack()
     {
-        if (_buttons?.Main is not { } main || _intoBag is not { } intoBag)
+        if (_buttons?.Main is not { } main || _intoBag is not { } intoBag || _foldButton is not { } fold)
             return;
         List<SimpleButton> faces = _advice is { Active: true } ? [.. _advice.Buttons] : [];
-        var thing = faces.Count > 0 ? _goods.ButtonOf(PurchaseItemIndex) : null;
+        var thing = _goods.ButtonOf(PurchaseItemIndex); // any other would be chosen instead
         (FocusWay.From(main).Left, FocusWay.From(main).Up) = (thing, _advice?.Chosen is { } chosen && faces.Contains(chosen) ? chosen : faces.FirstOrDefault());
         FocusWay.From(intoBag).Left = thing;
+        FocusWay.From(fold).Left = intoBag.Active ? intoBag : thing;
         if (faces.Count == 0)
             return;
         faces.ForEach(face => FocusWay.From(face).Down = main);

@@ -18,6 +18,7 @@ public sealed class TradeButtons : Component
         Bulk = Add(new SimpleButton("", target, nameof(IShopScreen.BuyBulkButtonPressed)) { Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(BulkWidth, Height) });
         Bulk.Position = new((width - BulkWidth) / 2, 0);
         Bulk.Label?.FontSize = Skin.HeadingText;
+        Bulk.Add(new KeyTag()).Show(InputEvents.Action3); // the way there would lead keys over other things
         Main.Object.Attach(new FocusWay { Right = Bulk });
     }
 
@@ -28,7 +29,7 @@ public sealed class TradeButtons : Component
     public void Show(ShopCustomization custom, Item? item, ShopCustomization.ItemOrigin origin)
     {
         Main.Text = (InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm) + " " : "") + custom.ButtonLabel(item, origin);
-        Bulk.Text = InputManager.UsesPad ? InputManager.PadSign(InputEvents.Action3) + " x 10" : "x 10";
+        Bulk.Text = "x 10";
         Main.Look = custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow
             : item is null || custom.IsAffordable(origin, item) ? ButtonLook.Green : ButtonLook.Brown;
         Main.IsEnabled = item is not null && custom.IsButtonActive(origin, item);

@@ -43,6 +43,21 @@ public sealed class PlayerStashTests : IDisposable
         Assert.Equal([rapier], ItemComparison.Of(wand, member)!.Worn);
     }
 
+    [Theory]
+    [InlineData(PanelStates.Inventory)]
+    [InlineData(PanelStates.PlayerSheetWide)]
+    public void Keys_begin_in_the_bag_and_undress_nobody(PanelStates screen)
+    {
+        Member.Equipment.EquipItem(TestGame.Thing("Practice Wand"), 0, load: false, fromInventory: false);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.5f);
+        ScreenHelper.Instance.Trigger(screen);
+        _game.Advance(0.5f);
+        ControllerSelector.Instance.ShowAnew();
+        _game.Frame();
+        Assert.Equal((SlotType.Stash, 0), ControllerSelector.Instance.CurrentSelection?.Find<StashItemDrag>() is { } slot ? (slot.SlotType, slot.Index) : default);
+    }
+
     [Fact]
     public void The_hint_names_what_dresses_at_once_by_keys_and_with_a_second_click_by_mouse()
     {

@@ -212,6 +212,25 @@ public sealed class MallTests : IDisposable
         Assert.Equal((11, MallTab.Equipment), (seen.Count, _mall.CurrentSubState));
     }
 
+    [Theory]
+    [InlineData(MallTab.Diamonds)]
+    [InlineData(MallTab.Bundles)]
+    public void The_button_lies_to_the_right_of_each_offer(MallTab stall)
+    {
+        _mall.ChangeTab(stall);
+        _game.Advance(0.2f);
+        ControllerSelector.Instance.ShowAnew();
+        _game.Frame();
+        var offer = ControllerSelector.Instance.CurrentSelection;
+        Assert.NotNull(offer?.Find<MallRow>());
+        _game.Strike(Key.Right); // shows the focus
+        if (ControllerSelector.Instance.CurrentSelection == offer)
+            _game.Strike(Key.Right);
+        Assert.Equal("Button-Buy", ControllerSelector.Instance.CurrentSelection?.Name);
+        _game.Strike(Key.Left);
+        Assert.Same(offer, ControllerSelector.Instance.CurrentSelection);
+    }
+
     [Fact]
     public void Everything_can_be_bought_with_keys()
     {

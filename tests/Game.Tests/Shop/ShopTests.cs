@@ -206,6 +206,20 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void From_the_buttons_keys_come_back_to_the_thing_that_was_chosen()
+    {
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        _game.Strike(Key.Right); // shows the focus
+        foreach (var name in (string[])["Button-Inventory", "Button-Buy"])
+        {
+            ControllerSelector.Instance.MoveTo(shop.Object.FindNamed(name)!.Get<SimpleButton>());
+            _game.Strike(Key.Left);
+            Assert.Equal((0, true), (shop.PurchaseItemIndex, ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<GoodsList>() is not null));
+        }
+    }
+
+    [Fact]
     public void Something_to_wear_is_bought_for_the_one_it_helps_most_or_whoever_is_chosen()
     {
         var shop = OpenShop();

@@ -150,7 +150,7 @@ public sealed partial class PlayerBattleScreen
             if (IsMeantForLast())
                 return true;
         }
-        else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)
+        else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4 or InputEvents.BattleShield)
         {
             var isDouble = (_attacking || _skillToConfirm is not null) && evt == _command && _commander == ActivePlayer && Clock.Current.Real < _commanded + DoublePressSeconds;
             (_command, _commander, _commanded) = (evt, ActivePlayer, Clock.Current.Real);

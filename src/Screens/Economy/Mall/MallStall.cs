@@ -228,7 +228,21 @@ public abstract class MallStall : GameScreen
         _talentButton?.Active = TalentOf(good) is not null;
         var (caption, look) = ButtonFor(good);
         (_button!.Text, _button.Look, _button.Active) = (caption, look, caption.Length > 0); // made before there was anything to choose
+        LeadToButton();
         Chosen(good);
+    }
+
+    // The nearest button may be a tab above, and on the way back another row, which would be chosen.
+    private void LeadToButton()
+    {
+        if (_button is not { } button)
+            return;
+        foreach (var row in _rows)
+        {
+            FocusWay.From(row.Button).Right = button.Active ? button : null;
+            if (row.Good.Id == _selectedId)
+                FocusWay.From(button).Left = row.Button;
+        }
     }
 
     /// <summary>It is on the poster now.</summary>

@@ -17,8 +17,18 @@ public static class LanguageHelper
         isWasted = item.IsWastedOn(target);
         if (isWasted || IsForOne(item))
             question = Texts.Current.Get(isWasted ? "UseItem_Confirm_Wasted" : "UseItem_Confirm_For", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+        if (!isWasted && IsForOne(item))
+            question += NeedOf(item, target);
         if (item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is not null)
             question = Texts.Current.Language.Sentences(question, Texts.Current.Get("UseItem_Confirm_Clock"));
+    }
+
+    // Nobody spends much on a scratch without knowing.
+    private static string NeedOf(Item item, Character target)
+    {
+        var health = item.GetIntAttribute(ItemAttributeType.Heal) > 0 ? $"[icon_health] {NumberText.Of(target.HpTarget)}/{NumberText.Of(target.MaxHP)}" : "";
+        var mana = item.GetIntAttribute(ItemAttributeType.RecoverMana) > 0 ? $"[icon_energy] {NumberText.Of(target.MpTarget)}/{NumberText.Of(target.MaxMP)}" : "";
+        return health.Length + mana.Length > 0 ? $"\n{health}  {mana}".TrimEnd() : "";
     }
 
     private static bool IsForOne(Item item) => !item.ReachesAllFriends && item.GetIntAttribute(ItemAttributeType.Range) == 0

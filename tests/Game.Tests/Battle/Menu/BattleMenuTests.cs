@@ -52,14 +52,17 @@ public class BattleMenuTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_confirms_a_lone_enemy_gives_no_command_to_the_next_hero(bool isClick)
+    [InlineData(Key.Digit1, false)] // there is nobody else to choose
+    [InlineData(Key.Digit1, true)]
+    [InlineData(Key.Digit6, false)] // takes cover at once
+    public void What_confirms_a_command_once_too_often_gives_none_to_the_next_hero(Key command, bool isClick)
     {
         using var game = new TestGame().StartFight("Iron Boar");
-        game.Strike(Key.Digit1); // there is nobody else to choose
+        game.Strike(Key.Left); // shows the focus
+        game.Strike(command);
         game.Until(static () => !TestGame.Menu.IsActiveInScene, "the blow", 1);
         game.AwaitMenu();
+        game.Advance(0.1f); // the focus comes
         Confirm();
         game.Advance(0.5f);
         Assert.True(TestGame.Menu.IsActiveInScene);
