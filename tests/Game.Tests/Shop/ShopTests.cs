@@ -123,7 +123,7 @@ public sealed class ShopTests : IDisposable
                 member.Equip(best.Copy(), Usefulness.SlotFor(best, member));
         }
 
-        Purse.Current.GainGold(15_000);
+        Purse.Current.GainGold(20_000);
         Journey.Current.ChangePlace("Place_TempleOfBrokenBalance", changeMusic: false);
         var better = Better();
         Assert.InRange(better.Count, 2, 5);

@@ -53,6 +53,6 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     };
 
     /// <summary>What it takes from somebody who resists nothing; 0 for who knows none that hurts.</summary>
-    private static int StrongestSpell(PlayerCharacter member) =>
+    public static int StrongestSpell(PlayerCharacter member) =>
         member.Skills.Where(static skill => skill is { IsSpell: true, IsPassive: false, Level: > 0 }).Select(static skill => skill.ForecastDamage(null).High).DefaultIfEmpty().Max();
 }

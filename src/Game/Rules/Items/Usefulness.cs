@@ -30,12 +30,19 @@ public static class Usefulness
         BonusToTravelRoll, BonusToRestRoll, BonusToInvestigateRoll, BonusToEscapeRoll,
     ];
 
+    // What a member's sheet tells in numbers, and nothing else besides fights: the rest is what a thing can do.
+    private static readonly HashSet<ItemAttributeType> AllButAbilities =
+    [
+        .. BesideFights, Damage, DamagePercentage, SpellDamageBonus, SpellDamageBonusPercentage, ExtraHP, ExtraHpPercentage, DoubleHp,
+        ResistDamage, DRPercentage, Critical, ExtraMp, ExtraMpPercentage, DoubleMp, Body, Mind, BonusToRacialAttribute,
+    ];
+
     /// <summary>What it would do for a member, in points of damage or so.</summary>
     /// <param name="isWorn">It is one of the things that the member has on.</param>
-    /// <param name="onlyInFights">What it brings between them doesn't count.</param>
-    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false, bool onlyInFights = false)
+    /// <param name="without">What doesn't count; else all does.</param>
+    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false, HashSet<ItemAttributeType>? without = null)
     {
-        var attributes = item.MergedAttributes.FindAll(attribute => !onlyInFights || !BesideFights.Contains(attribute.Type));
+        var attributes = item.MergedAttributes.FindAll(attribute => without?.Contains(attribute.Type) != true);
         if (item.IsInstrument)
             return WorthInBand(attributes, member);
         var worth = attributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
@@ -64,8 +71,10 @@ public static class Usefulness
             ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.05f),
             Critical => attribute.ValueAsFloat * 0.4f,
             Initiative => attribute.ValueAsFloat * 0.8f,
-            DamagePercentage or DRPercentage => attribute.ValueAsFloat * BlowOf(member),
-            SpellDamageBonusPercentage => attribute.ValueAsFloat * member.Skills.Sum(SpellDamageOf),
+            DamagePercentage => attribute.ValueAsFloat * BlowOf(member),
+            // Shares of what is there: the same as so many points.
+            DRPercentage => attribute.ValueAsFloat * member.ResistDamage * (isCaster ? 1 : 0.7f),
+            SpellDamageBonusPercentage => isCaster ? attribute.ValueAsFloat * member.Skills.Select(SpellDamageOf).DefaultIfEmpty().Max() * 1.2f : 0,
             // Spells steal nothing.
             HpSteal => attribute.ValueAsFloat * BlowOf(member) * (isCaster ? 0.2f : 0.8f),
             MpSteal => attribute.FloatValue * BlowOf(member) * (isCaster ? 0.2f : 0.3f),
@@ -82,7 +91,7 @@ public static class Usefulness
             DoubleMp => member.MaxMP * (isCaster ? 0.08f : 0.03f) / (member.DoubleMp ? 2 : 1),
             SuperVulnerability => BlowOf(member) * 0.3f, // half as much again, whenever it isn't a plain blow
             AlwaysRollMax => BlowOf(member) * 0.15f,
-            IncreaseAllSkills => attribute.ValueAsFloat * BlowOf(member) * 0.2f,
+            IncreaseAllSkills => attribute.ValueAsFloat * Math.Max(BlowOf(member), isCaster ? Fitting.StrongestSpell(member) : 0) * 0.2f,
             HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.
             ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
@@ -153,20 +162,29 @@ public static class Usefulness
         if (GainOf(item, member) is not (> 0 and var gain) || Weakens(item, member))
             return 0;
         var slot = SlotFor(item, member);
-        var inFights = WorthOf(item, member, onlyInFights: true) - PlacesFor(item, member, onlyInFights: true).Find(place => place.Index == slot).Lost;
+        var inFights = GainAt(slot, item, member, BesideFights);
         return inFights > 0 ? inFights : inFights == 0 && member.Equipment.WouldPushOut(item, ref slot).Count == 0 ? gain * ShareBesideFights : 0;
     }
 
-    private static bool Weakens(Item item, PlayerCharacter member) => -BearableLoss > Fitting.Of(item, member, SlotFor(item, member)).Sum(change => change.Stat switch
+    private static float GainAt(int slot, Item item, PlayerCharacter member, HashSet<ItemAttributeType> without) =>
+        WorthOf(item, member, without: without) - PlacesFor(item, member, without).Find(place => place.Index == slot).Lost;
+
+    /// <summary>The numbers of the sheet fall, by too much or for nothing that would make up for it.</summary>
+    private static bool Weakens(Item item, PlayerCharacter member)
     {
-        "Attack" => ShareOf(change) * (IsCaster(member) ? BlowOfCaster : 1),
-        "Health" => ShareOf(change),
-        "Spells" => IsCaster(member) ? ShareOf(change) : 0,
-        "DamageResistance" => change.Change / BlowOf(member),
-        "Critical" => change.Change / 100f,
-        "Mana" => IsCaster(member) ? ShareOf(change) / 2 : 0,
-        _ => 0,
-    });
+        var slot = SlotFor(item, member);
+        var change = Fitting.Of(item, member, slot).Sum(change => change.Stat switch
+        {
+            "Attack" => ShareOf(change) * (IsCaster(member) ? BlowOfCaster : 1),
+            "Health" => ShareOf(change),
+            "Spells" => IsCaster(member) ? ShareOf(change) : 0,
+            "DamageResistance" => change.Change / BlowOf(member),
+            "Critical" => change.Change / 100f,
+            "Mana" => IsCaster(member) ? ShareOf(change) / 2 : 0,
+            _ => 0,
+        });
+        return change < -BearableLoss || (change < 0 && GainAt(slot, item, member, AllButAbilities) < -change * BlowOf(member));
+    }
 
     private static float ShareOf(Fitting change) => (float)change.Change / Math.Max(1, change.Now);
 
@@ -175,7 +193,7 @@ public static class Usefulness
     /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
     public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
 
-    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member, bool onlyInFights = false)
+    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member, HashSet<ItemAttributeType>? without = null)
     {
         List<(int, float)> places = [];
         for (var slot = 0; item.IsEquippable && slot < member.Equipment.GetSlotCount(item.ItemType); slot++)
@@ -187,7 +205,7 @@ public static class Usefulness
             // Two shields keep nobody away.
             var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
             var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Sum(static old => old.SlotRequirement)) : 0;
-            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true, onlyInFights)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true, without)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;

@@ -346,6 +346,32 @@ public sealed class EquipmentTests
         Assert.Equal(0, Usefulness.AdvisedGainOf(socks, member));
     }
 
+    [Theory]
+    [InlineData("Class-Mage", "Staff of Second Thoughts", "Star Robe_1", "Gown of the Archmage", false)] // a little more armour, and less of all else
+    [InlineData("Class-Mage", "Staff of Second Thoughts", "Star Robe", "Gown of the Archmage", true)]
+    [InlineData("Class-Thief", "Greatsword", "Knight in a Tin_1", "Dragonhide Coat", false)] // no fear of fire, but thinner and weaker
+    [InlineData("Class-Thief", "Greatsword", "Plated Waistcoat", "Dragonhide Coat", true)]
+    [InlineData("Class-Barbarian", "Thunder Bow_1", "Dragonhide Coat", "Evening Armour", false)] // a tenth of the armour isn't a tenth of all blows
+    [InlineData("Class-Barbarian", "Thunder Bow_1", "Shadow Onesie", "Evening Armour", true)]
+    public void A_coat_is_praised_only_to_whom_it_makes_stronger(string type, string weapon, string worn, string coat, bool isBetter)
+    {
+        using var game = new TestGame();
+        var member = game.Member(game.UseContent().FindClass(type)!, 15);
+        member.Equip(TestGame.Thing(weapon), 0);
+        member.Equip(TestGame.Thing(worn).GetCopyWithModifiers("Feather Charm", 1), 0);
+        Assert.Equal(isBetter, Usefulness.AdvisedGainOf(TestGame.Thing(coat), member) > 0);
+    }
+
+    [Fact]
+    public void A_mage_gives_away_an_eyebrow_rather_than_better_spells()
+    {
+        using var game = new TestGame();
+        var mage = game.Member(game.UseContent().FindClass("Class-Mage")!, 16);
+        foreach (var (place, thing) in ((int, string)[])[(0, "Staff of Second Thoughts"), (0, "Gold Star"), (1, "Disapproving Eyebrow"), (2, "Heart of the Party")])
+            mage.Equip(TestGame.Thing(thing), place);
+        Assert.NotEqual(0, Usefulness.SlotFor(TestGame.Thing("Echo in a Box"), mage));
+    }
+
     [Fact]
     public void A_mage_casts_better_than_he_shoots()
     {
