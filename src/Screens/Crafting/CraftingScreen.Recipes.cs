@@ -190,6 +190,27 @@ public sealed partial class CraftingScreen
         FocusWay.From(button).Left = row.Button;
     }
 
+    // How far a key leafs through the recipes: a page, or to their end.
+    private int RowsAway(string evt)
+    {
+        var (keys, page) = (Devices.Current.Keys, _rows?.LinesInSight ?? 0);
+        return evt switch
+        {
+            InputEvents.ListStart => -_recipes.Count,
+            InputEvents.ListEnd => _recipes.Count,
+            InputEvents.TabLeft when keys.IsPressed(Key.PageUp) => -page,
+            InputEvents.TabRight when keys.IsPressed(Key.PageDown) => page,
+            _ => 0,
+        };
+    }
+
+    private void LeafThrough(int rows)
+    {
+        var index = _chosenRecipe is { } recipe ? _recipes.IndexOf(recipe) : 0;
+        if (_rows?.At(Math.Clamp(index + rows, 0, _recipes.Count - 1)) is { } row)
+            ControllerSelector.Instance.MoveTo(row.Button);
+    }
+
     // Keys look at one part after the other, and then at what they make.
     private void LookAtNextPart()
     {

@@ -128,6 +128,9 @@ public sealed partial class CraftingScreen : GameScreen
             case InputEvents.Action3:
                 ReturnToInventory(Math.Max(0, Array.FindLastIndex(_slots, static item => item is not null)));
                 break;
+            case var _ when focused?.Find<RecipeListItem>() is not null && RowsAway(evt) is not 0 and var rows:
+                LeafThrough(rows);
+                break;
             case InputEvents.TabLeft:
                 SortByIngredientsPress();
                 break;

@@ -138,6 +138,7 @@ public sealed class PlayerStashTests : IDisposable
         Feed("Wake-Up Pancake"); // for the dead
         Assert.Equal(PanelStates.Inventory, ScreenHelper.Instance.CurrentPanelState);
         Feed("Carrot");
+        Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.EndsWith($"[icon_health] 1/{Member.MaxHP}", StringComparison.Ordinal) && label.Text.Contains("Carrot", StringComparison.Ordinal));
         _game.Press("Button-Cancel");
         Assert.Equal(2, Carried[TestGame.Thing("Carrot")]);
         Feed("Carrot");

@@ -217,6 +217,25 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Keys_leaf_through_the_recipes_by_pages_and_to_their_ends()
+    {
+        Learned.AddRange(CraftRecipeStorage.Instance.GetRecipesWithCondition(static recipe => !Learned.Contains(recipe.Id)).Take(20).Select(static recipe => recipe.Id));
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.1f);
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
+        _screen.ChooseRecipe(0);
+        ControllerSelector.Instance.Reset();
+        _game.Advance(0.5f);
+        var last = Learned.Count;
+        Assert.Equal([last, 1, 7, 1], new[] { Key.End, Key.Home, Key.PageDown, Key.PageUp }.Select(key =>
+        {
+            _game.Strike(key);
+            _game.Advance(0.5f);
+            return int.Parse(ControllerSelector.Instance.CurrentSelection!.Name.Split(' ')[1], System.Globalization.CultureInfo.InvariantCulture); // it stands on a recipe
+        }));
+    }
+
+    [Fact]
     public void Keys_alone_lay_a_recipe_out_and_craft_it()
     {
         _screen.ChooseRecipe(Learned.IndexOf("Rusty Rapier_1"));

@@ -155,6 +155,7 @@ public class MapScreenTests
         foreach (var member in Party.Current.Players.Values)
             member.Level = 5; // no more walking
         game.Press(Swamp);
+        Assert.NotNull(game.Scene.Root.FindNamed("Map_Travel_Button")?.FindNamed("Focus", hiddenToo: false)); // the key presses it
         game.Strike(Key.Enter);
         game.Advance(0.3f);
         Assert.Equal(PanelStates.Popup, Screen);

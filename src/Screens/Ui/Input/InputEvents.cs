@@ -34,6 +34,8 @@ public static class InputEvents
     public const string Setting = "Settings";
     public const string Action2 = "Action2";
     public const string Action3 = "Action3";
+    public const string ListStart = "List start";
+    public const string ListEnd = "List end";
 
     /// <summary>Moves the focus.</summary>
     public const string LeftStick = "leftstick";

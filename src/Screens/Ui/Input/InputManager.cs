@@ -104,6 +104,8 @@ public sealed partial class InputManager : Component
             Press(InputEvents.Confirm);
         PressUnlessBound(Key.PageUp, InputEvents.TabLeft);
         PressUnlessBound(Key.PageDown, InputEvents.TabRight);
+        PressUnlessBound(Key.Home, InputEvents.ListStart);
+        PressUnlessBound(Key.End, InputEvents.ListEnd);
 
         foreach (var axis in _movementAxises)
         {
