@@ -124,7 +124,8 @@ public sealed partial class BattleManager
         return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
     }
 
-    // Told only now: a lost battle gives nothing. Answers what found no room in the party's bags, and what made room for the quest's things.
+    // Told only now: a lost battle gives nothing. Answers what found no room in the party's bags, and what made room for the quest's things
+    // and for a trophy: the story may go on far from any stash, and somebody wants to wear it.
     private (List<Item> SentHome, List<Item> Gone) HandOutItems()
     {
         List<Item> sentHome = [];
@@ -132,12 +133,11 @@ public sealed partial class BattleManager
         for (var i = 0; i < ItemsDropped.Count; i++)
         {
             var item = ItemsDropped[i];
-            if (item == QuestBook.Current.CurrentQuest?.Item)
-            {
-                if (Bag.Current.MakeRoomFor(item) is { } left)
-                    gone.Add(left);
+            var isWanted = item == QuestBook.Current.CurrentQuest?.Item;
+            if ((isWanted || item.IsUnique) && Bag.Current.MakeRoomFor(item) is { } left)
+                gone.Add(left);
+            if (isWanted)
                 Bag.Current.FetchFromStash(item, Bag.Current.ItemStash.GetValueOrDefault(item)); // only what is carried counts
-            }
 
             if (!Bag.Current.CanAddItemToInventory(item))
                 sentHome.Add(item);

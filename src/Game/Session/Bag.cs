@@ -43,14 +43,15 @@ public sealed class Bag
             TellOfStash(count, item);
     }
 
-    /// <summary>What an errand needs is carried, however full the bag is: something else goes to the stash for it.</summary>
+    /// <summary>What an errand needs is carried, however full the bag is, and so is a trophy: something else goes to the stash for it.</summary>
     /// <returns>What went; nothing when there was room.</returns>
     public Item? MakeRoomFor(Item wanted)
     {
         if (CanAddItemToInventory(wanted))
             return null;
         // Whatever helps on the way stays as long as possible, and so does what is worth most.
-        var least = ItemInventory.Keys.OrderBy(static item => item.ItemType == ItemType.Usable).ThenBy(static item => item.BasePrice).First();
+        var errand = QuestBook.Current.CurrentQuest?.Item;
+        var least = ItemInventory.Keys.OrderBy(item => item.IsUnique || item == errand).ThenBy(static item => item.ItemType == ItemType.Usable).ThenBy(static item => item.BasePrice).First();
         ItemInventory.Remove(least, out var count);
         AddItemToStash(least, count);
         return least;
@@ -139,7 +140,7 @@ public sealed class Bag
         InventoryFullPopup = TellOfFullBag(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text", _toldOfStash);
     }
 
-    /// <summary>Tells what an errand's things have taken the place of.</summary>
+    /// <summary>Tells what an errand's things or a trophy have taken the place of.</summary>
     public void TellOfRoomMade(List<Item> gone) => InventoryFullPopup = TellOfFullBag("Inventory_Full_MadeRoom", gone);
 
     private static IDialog? TellOfFullBag(string key, List<Item> things)

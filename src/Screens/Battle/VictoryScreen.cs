@@ -66,7 +66,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         if (great.Count > 0)
         {
             // Whoever ended them hasn't read the window yet, and sees the sums count up.
-            _timerToClose = Math.Min(_timerToClose, ClosableSeconds / 2);
+            _timerToClose = 0;
             _place?.Active = true;
             Build(victory);
             ControllerSelector.Instance.ShowAnew();

@@ -221,13 +221,13 @@ public class BattleScreenTests
         {
             Experience = 120, Gold = 40, Items = [legend, plain], ExperienceBonuses = [new("Victory_GroupBonus", 0), new("Victory_VariationBonus", 7)],
         }));
-        game.Advance(0.8f);
+        game.Advance(1.1f);
         game.Strike(Key.Space);
         Assert.False(showing.IsDone);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
         Assert.Contains(plain.ItemName(1), texts);
         Assert.Equal([$"+ {legend.ItemName(1)}", "+7 for a colourful crowd"], texts.Where(static text => text.StartsWith('+')).Order(StringComparer.Ordinal));
-        game.Advance(1);
+        game.Advance(1.1f);
         game.Strike(Key.Space);
         game.Frame();
         Assert.True(showing.IsDone);
@@ -299,6 +299,7 @@ public class BattleScreenTests
             foe.ItemDrops = [thing];
             thing.IsUnique = true; // so that it surely drops
             foe.ApplyDamage(9999, armorPiercing: true);
+            thing.IsUnique = false; // nothing makes room for it
         }
 
         List<PanelStates> seen = [];

@@ -10,7 +10,7 @@ public sealed class GreatMomentTests
         member.GainExp(Helper.ExpToNextLevel(member.BaseLevel));
         var showing = game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Experience = 100 }));
         game.Strike(Key.Escape); // meant for the line before it
-        game.Advance(0.7f);
+        game.Advance(1);
         Assert.NotNull(Moment());
 
         game.Strike(Key.Escape);
@@ -20,6 +20,30 @@ public sealed class GreatMomentTests
         Assert.Equal(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
 
         GreatMoment? Moment() => game.Scene.Root.FindBelow<GreatMoment>();
+    }
+
+    [Fact]
+    public void A_trophy_and_what_it_does_stay_for_a_second_each_however_fast_somebody_presses_on()
+    {
+        using var game = new TestGame().StartCampaign();
+        var trophy = TestGame.Thing("Spare Contact Lens");
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Boss) { Items = [trophy] }));
+        var start = Clock.Current.Real;
+        PressOnWhile(static () => GreatMoment.IsShown);
+        var explained = Clock.Current.Real;
+        PressOnWhile(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
+        Assert.InRange(explained - start, 1, 1.3);
+        Assert.InRange(Clock.Current.Real - explained, 1, 1.3);
+
+        void PressOnWhile(Func<bool> isInSight)
+        {
+            while (isInSight())
+            {
+                game.Strike(Key.Enter);
+                game.Advance(0.1f);
+                Assert.InRange(Clock.Current.Real - start, 0, 6);
+            }
+        }
     }
 
     [Fact]

@@ -42,6 +42,29 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void A_trophy_finds_room_in_a_full_bag()
+    {
+        using var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.InBattle = false;
+        game.Member(level: 5);
+        List<Item> trophies = [.. game.Library.Items.Where(static item => item.IsUnique).Take(2)]; // in the content
+        QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Collect, What = "Lettuce", HowMany = 9 };
+        var supplies = game.Library.Items.Where(static item => item is { ItemType: ItemType.Usable, IsUnique: false, Name: not "Lettuce" }).Take(Bag.InventorySlots - 3);
+        foreach (var thing in supplies.Append(trophies[0]).Append(TestGame.Thing("Lettuce")).Append(TestGame.Thing("Disapproving Eyebrow")))
+            Bag.Current.AddItemToInventory(thing, 1);
+        game.Monster("Ogre", level: 5, more: ogre => ogre.ItemDrops = [trophies[1]]);
+        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)));
+        game.Fight(30, "the end");
+        Assert.Contains(trophies[1], Bag.Current.ItemInventory.Keys);
+        Assert.Equal(["Disapproving Eyebrow"], Bag.Current.ItemStash.Keys.Select(static thing => thing.Name));
+
+        // What the next one takes the place of is neither a trophy nor wanted.
+        Assert.Equal(ItemType.Usable, Bag.Current.MakeRoomFor(TestGame.Thing("Greatsword"))?.ItemType);
+        Assert.True(Bag.Current.ItemInventory.ContainsKey(TestGame.Thing("Lettuce")));
+    }
+
+    [Fact]
     public void A_chest_that_bites_was_worth_opening()
     {
         using var game = new TestGame().RollFreely().StartCampaign();

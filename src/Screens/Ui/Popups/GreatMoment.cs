@@ -11,7 +11,7 @@ public sealed class GreatMoment : GameScreen
     private const string PanelName = "Panel-GreatMoment";
     private const float LongestSeconds = 1.9f;
     private const float ChapterSeconds = 4;
-    private const float ShortestSeconds = 0.7f; // whoever still presses on through the talk before it should see it
+    private const float ShortestSeconds = 1; // whoever still presses on through the talk before it should see it
     private const float PopSeconds = 0.35f;
     private const float NextSeconds = 0.1f;
     private const float RaySeconds = 0.1f;
