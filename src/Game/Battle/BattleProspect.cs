@@ -30,10 +30,13 @@ public sealed partial class BattleProspect
     private readonly List<PlayerCharacter> _party = Party.Current.GetAlivePlayers();
     private readonly float[] _harm;
     private readonly float[] _squares;
+    private readonly BattleProspect? _before;
     private float _rounds;
 
-    public BattleProspect(IReadOnlyCollection<MonsterCharacter> monsters)
+    /// <param name="before">Another fight, after which nobody rests: its harm counts, too.</param>
+    public BattleProspect(IReadOnlyCollection<MonsterCharacter> monsters, BattleProspect? before = null)
     {
+        _before = before;
         (_harm, _squares) = (new float[_party.Count], new float[_party.Count]);
         Lost = _party.Count == 0 ? 1 : 0; // a fight without anybody is lost
         if (_party.Count == 0 || monsters.Count == 0)
@@ -85,8 +88,8 @@ public sealed partial class BattleProspect
 
     private void Fight(List<Foe> foes, float standing)
     {
-        Array.Clear(_harm);
-        Array.Clear(_squares);
+        for (var i = 0; i < _party.Count; i++)
+            (_harm[i], _squares[i]) = (_before?._harm[i] ?? 0, _before?._squares[i] ?? 0);
         var (expected, now) = (_rounds, 0f);
         for (var next = 0; next < foes.Count; next++)
         {

@@ -101,7 +101,7 @@ public sealed partial class Quest
         _isFighting = true;
         TableState.Current?.IsAvailable = false;
         var isHere = arrivingAt == WherePlaceName;
-        var fights = Kind.FightsAt(this, arrivingAt);
+        var fights = Kind.FightsAt(this, arrivingAt, Dice.Rules);
         var outcome = fights is null ? BattleOutcome.None : BattleOutcome.Won; // where nobody stands in the way
         for (var number = FightsWon; number < fights?.Count && outcome == BattleOutcome.Won; number++)
         {

@@ -24,6 +24,7 @@ public sealed class MapCard : Component
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
     private readonly Label _description = Skin.Literal("");
     private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
+    private readonly DangerLine _danger = new() { Name = "Fight", Position = new(-65, -20) };
     private string _place = "";
     private string _about = "";
     private string _walkGoal = "";
@@ -49,6 +50,7 @@ public sealed class MapCard : Component
         (_description.Name, _description.Colour, _description.Pivot, _description.Position) = ("Description", Skin.SoftInk, new(0.5f, 1), new(0, 7));
         (_description.Size, _description.Fit, _description.MaxLines, _description.Depth) = (new(135, 33), TextFit.Shrink, 3, 1);
         Add(_description);
+        Add(_danger);
         Object.Add(_risk);
         _risk.Add(new Sprite("dice_neutral", new Vector2(12)) { Depth = 2, Position = new(-58, 0) });
         _risk.Add(_faces);
@@ -73,6 +75,11 @@ public sealed class MapCard : Component
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
         (_place, _about) = (place.Name, isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown"));
+        var danger = QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest ? quest.Danger : null;
+        _danger.Active = danger is not null;
+        if (danger is { } known)
+            _danger.Show(known, 130);
+        _description.Size = new(135, danger is null ? 33 : 21);
         Describe();
         _mainQuests.Number = isKnown ? Waiting(place, isMain: true) : 0;
         _sideQuests.Number = isKnown ? Waiting(place, isMain: false) : 0;
@@ -109,7 +116,7 @@ public sealed class MapCard : Component
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
         {
             return quest.NeedsRest
-                ? $"{quest.QuestName}\n[icon_threat] {FightQuestion.WarningOf(quest)}"
+                ? $"{quest.QuestName}\n[icon_threat] {texts.Get("Map_RestFirst")}"
                 : texts.Get("Map_QuestGoal", parameters: quest.QuestName) + (quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"\n{price}" : "");
         }
 

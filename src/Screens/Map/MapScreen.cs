@@ -241,6 +241,19 @@ public sealed partial class MapScreen : GameScreen
     [Setup("map")]
     private static void ShowMap() => ShowAt("Place_BigTown", "Place_Desert");
 
+    /// <summary>The same with a quest that leads elsewhere, such as "map:Place_FlyingIsland".</summary>
+    [Setup("map:")]
+    private static void ShowMap(string goal) => ShowAt("Place_BigTown", goal);
+
+    /// <summary>Worn out, the party sets out for a fight.</summary>
+    [Setup("map-worn")]
+    private static void ShowWorn()
+    {
+        ShowMap("Place_Mars");
+        Party.Current.Players.Values[0].SetHealth(1, instant: true);
+        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>()?.StartTravel(), 2.5f);
+    }
+
     /// <summary>The same with a purse too light for it.</summary>
     [Setup("map-poor")]
     private static void ShowPoor()

@@ -24,12 +24,12 @@ public static class FightQuestion
         });
     }
 
-    /// <summary>When the fight begins, and what to do before.</summary>
+    /// <summary>When the fight begins, what to do before, and what to expect.</summary>
     public static string WarningOf(Quest quest)
     {
         var texts = Texts.Current;
-        if (!quest.IsAtDestination)
-            return texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"));
-        return texts.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
+        var warning = !quest.IsAtDestination ? texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"))
+            : texts.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
+        return quest.Danger is { } danger ? $"{warning}\n{DangerLine.WordsFor(danger)}" : warning;
     }
 }

@@ -362,6 +362,7 @@ public class MapScreenTests
         hurt.SetHealth(hurt.MaxHP / 3, instant: true);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectQuestPlace();
+        Assert.NotEmpty(game.Read("Outlook")); // nobody goes there unwarned
         foreach (var expected in (PanelStates[])[PanelStates.Popup, PanelStates.DungeonMasterMenu])
         {
             game.Advance(1);

@@ -362,6 +362,21 @@ public class QuestTests
     }
 
     [Fact]
+    public void A_fight_that_waits_tells_how_hard_it_will_be()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (one, row) = (new Quest { QuestType = QuestType.Battle, BattleNames = ["Rat"] }, new Quest { QuestType = QuestType.Waves, Waves = [.. Enumerable.Repeat(new Battle { Monsters = ["Rat"] }, 3)] });
+        var rolls = game.Dice.Left;
+        Assert.Equal(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(one.Danger ?? 1));
+        Assert.True(row.Danger > one.Danger); // nobody rests in between
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(1, instant: true);
+        Assert.NotEqual(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(one.Danger ?? 0));
+        Assert.Null(new Quest { QuestType = QuestType.Battle, BattleNames = ["Rat"], CantWinFight = true }.Danger);
+        Assert.Equal((rolls, 0), (game.Dice.Left, MonsterManager.Current.MonsterCount));
+    }
+
+    [Fact]
     public void The_story_is_chosen_where_another_adventure_hangs_above_it()
     {
         using var game = new TestGame().StartAdventure(

@@ -10,37 +10,12 @@ public partial class Dungeon
     {
         if (SignOf(room) is not (DoorSign.Fight or DoorSign.Boss) || room.DungeonEvents.Find(static waiting => waiting.Type == DungeonEventType.Battle) is not { SubEvents: [var outcome, ..] } fight)
             return null;
-        var kinds = new Dictionary<string, MonsterCharacter>(StringComparer.Ordinal);
+        using var foes = new FoesAhead();
         var dice = new Dice(room.RoomId); // the same door always says the same, and no roll is spent on it
         var isDrawn = outcome.IsRandomBattle;
-        var dangers = Enumerable.Range(0, isDrawn ? FightsTried : 1)
-            .Select(_ => Seated(isDrawn ? BattleManager.DrawFoes(fight.Stacked / 100f, dice) : DungeonEventsContainer.FoesIn(outcome.Attribute1).Select(GameLibrary.Instance.GetMonster).OfType<Character>()))
-            .Select(static foes => new BattleProspect(foes).Danger).ToList();
-        foreach (var copy in kinds.Values)
-            copy.Destroy();
-        return kinds.Count == 0 ? null : dangers.Average();
-
-        // Whoever finds no room stays away.
-        List<MonsterCharacter> Seated(IEnumerable<Character> templates)
-        {
-            List<MonsterCharacter> seated = [];
-            foreach (var template in templates.OfType<MonsterCharacter>())
-            {
-                if (seated.Count < MonsterManager.GetTrueMaxMonsters(seated.Select(static other => other.Size).Append(template.Size).Max()))
-                    seated.Add(CopyOf(template));
-            }
-
-            return seated;
-        }
-
-        // Only an initialised monster knows its strength.
-        MonsterCharacter CopyOf(MonsterCharacter template)
-        {
-            if (kinds.TryGetValue(template.Name, out var known))
-                return known;
-            var copy = (MonsterCharacter)template.Copy();
-            copy.InitializeMonster();
-            return kinds[template.Name] = copy;
-        }
+        var fights = Enumerable.Range(0, isDrawn ? FightsTried : 1)
+            .Select(_ => foes.Seat(isDrawn ? BattleManager.DrawFoes(fight.Stacked / 100f, dice) : DungeonEventsContainer.FoesIn(outcome.Attribute1).Select(GameLibrary.Instance.GetMonster).OfType<Character>()))
+            .ToList();
+        return fights.TrueForAll(static seated => seated.Count == 0) ? null : fights.Average(static seated => new BattleProspect(seated).Danger);
     }
 }

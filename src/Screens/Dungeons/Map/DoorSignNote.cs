@@ -16,8 +16,7 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     private readonly Sprite _sign = new() { Name = "Sign", Depth = 1, Scale = new(SignScale), Position = new((-Size.X / 2) + 20, 0) };
     private readonly Label _seen = Skin.Literal("", Skin.ButtonText);
     private readonly Label _meaning = Skin.Literal("", 8.4f);
-    private readonly Label _outlook = Skin.Literal("", Skin.SmallText);
-    private readonly ProgressBar _danger = new(new(34, 6), Skin.BarBack, "ui-bar-plain") { Name = "Danger", Depth = 1 };
+    private readonly DangerLine _danger = new();
     private string _shown = "";
     private float? _harm;
 
@@ -26,7 +25,7 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         Object.Attach(Skin.Frame(Skin.Balloon, Size.X, Size.Y));
         Object.Attach(new HitBox()); // no press goes through to the rooms
         Add(_sign);
-        foreach (var label in (Label[])[_seen, _meaning, _outlook])
+        foreach (var label in (Label[])[_seen, _meaning])
         {
             (label.Pivot, label.Depth, label.Colour) = (new(0, 0.5f), 1, Skin.Ink);
             Add(label);
@@ -71,14 +70,10 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         _meaning.Size = new(room - _seen.Size.X - Gap, _harm is null ? Size.Y - 8 : 2 * Line);
         (_seen.Fit, _meaning.Fit) = (TextFit.Shrink, TextFit.Shrink);
         (_seen.Position, _meaning.Position) = (new(start, 1), new(left, _harm is null ? 1 : Line + 1));
-        (_danger.Active, _outlook.Active) = (_harm is not null, _harm is not null);
+        _danger.Active = _harm is not null;
         if (_harm is not { } danger)
             return;
-        // The bar and the words that stand before any fight.
-        _danger.Value = danger;
-        _danger.Foreground.Colour = BattleScreen.ColourOf(danger);
-        _danger.Position = new(left + 17, -Line + 1);
-        _outlook.Text = Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}");
-        (_outlook.Size, _outlook.Fit, _outlook.Position) = (new(_meaning.Size.X - 40, 2 * Line), TextFit.Shrink, new(left + 40, -Line + 1));
+        _danger.Position = new(left, -Line + 1);
+        _danger.Show(danger, _meaning.Size.X);
     }
 }

@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>How dangerous a fight ahead is: the bar and the words that stand before any fight. Its place is that of its left end.</summary>
+public sealed class DangerLine : Component
+{
+    private const float Height = 11;
+    private const float TextStart = 40;
+
+    private static readonly Vector2 BarSize = new(34, 6);
+
+    private readonly ProgressBar _bar = new(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "Danger", Depth = 1, Position = new(BarSize.X / 2, 0) };
+    private readonly Label _outlook = Skin.Literal("", Skin.SmallText);
+
+    public DangerLine()
+    {
+        (_outlook.Name, _outlook.Pivot, _outlook.Depth, _outlook.Colour, _outlook.Fit) = ("Outlook", new(0, 0.5f), 1, Skin.Ink, TextFit.Shrink);
+        (_outlook.Position, _outlook.MaxLines) = (new(TextStart, 0), 1);
+        Add(_bar);
+        Add(_outlook);
+    }
+
+    public static string WordsFor(float danger) => Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}");
+
+    public void Show(float danger, float width)
+    {
+        (_bar.Value, _bar.Foreground.Colour) = (danger, BattleScreen.ColourOf(danger));
+        (_outlook.Text, _outlook.Size) = (WordsFor(danger), new(width - TextStart, Height));
+    }
+}
