@@ -58,8 +58,8 @@ public sealed partial class MapScreen : GameScreen
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
-    // A fight awaits the party: the game master has nothing to offer first.
-    private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsUnderWay: true, Kind.FightsOnArrival: true };
+    // The fight that awaited the party has begun: the game master has nothing to offer first.
+    private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsAtStake: true, Kind.FightsOnArrival: true };
 
     public override void Wake()
     {

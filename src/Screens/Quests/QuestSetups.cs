@@ -13,6 +13,17 @@ internal static class QuestSetups
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     });
 
+    /// <summary>Where any quest is on offer, such as "board:C2MQ06_Battle".</summary>
+    [Setup("board:")]
+    private static void ShowBoard(string name) => Begin(() =>
+    {
+        var quest = GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        quest.PreRequisites.ForEach(QuestBook.Current.AddQuestCompleted);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        Journey.Current.ChangePlace(quest.OriginPlaceName);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    });
+
     /// <summary>Somebody else tells the story.</summary>
     [Setup("quest-panel")]
     private static void ShowPanel() => Begin(static () => Show("C5SQ01_Slay", "Place_MountainsOfAccent"));

@@ -379,6 +379,21 @@ public class MapScreenTests
         game.Advance(1);
         game.Press("Button-Ok"); // whoever means it may
         Assert.Equal(PanelStates.TravelMode, Screen);
+        if (state == QuestState.Failed)
+        {
+            game.Dice.Add(15);
+            game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 20);
+            ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+            game.Advance(1);
+            game.Press("Action"); // to try again
+            game.Advance(1);
+            Assert.Equal((PanelStates.Popup, QuestState.Failed), (Screen, QuestBook.Current.CurrentQuest.QuestState));
+            return;
+        }
+
+        game.Until(static () => Screen == PanelStates.Popup, "the warning of the fight", 10);
+        game.Press("Button-Ok");
+        game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 10);
     }
 
     [Fact]
