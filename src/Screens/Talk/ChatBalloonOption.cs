@@ -81,6 +81,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         {
             var row = Add(new OptionListItem(AnswerSize) { Name = $"Option {i + 1}" });
             row.Button.SetClickDelegate(nameof(Answer), this, i);
+            row.Button.NeedsCalm = true; // some pay, and none can be taken back
             _instantiatedHelpers.Add(row);
         }
 

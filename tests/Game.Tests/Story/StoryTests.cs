@@ -197,7 +197,7 @@ public sealed class StoryTests : IDisposable
                     _game.Press("Confirm"); // any friend will do
                 else
                     _game.Strike(ScreenHelper.Instance.CurrentPanelState == PanelStates.CharacterSheet ? Key.Escape : Key.Enter);
-                _game.Advance(0.4f);
+                _game.Advance(0.5f); // faster, nobody would be believed to have read an answer
             }
         }
     }

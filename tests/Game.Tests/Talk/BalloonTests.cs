@@ -249,8 +249,14 @@ public class BalloonTests
         game.Strike(Key.Enter);
         game.Advance(0.3f);
         game.Strike(Key.Enter); // still in a hurry
-        game.Advance(0.3f);
-        Assert.Equal(-1, list.Selection);
+        for (var presses = 0; presses < 8; presses++)
+        {
+            game.Advance(0.4f);
+            Assert.Equal(-1, list.Selection);
+            game.Strike(Key.Enter);
+        }
+
+        game.Advance(0.7f);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(0, list.Selection);
