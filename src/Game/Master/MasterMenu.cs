@@ -59,8 +59,11 @@ public sealed class MasterMenu
             return (null, true, "");
         if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        if (here is { CanRest: true, HaveInn: true } && (IsWornOut || QuestBook.Current.CurrentQuest is { NeedsRest: true }))
-            return (MasterOffer.Inn, false, ""); // a camp would bring the next fight
+        var isFightNext = QuestBook.Current.CurrentQuest is { NeedsRest: true };
+        if (here is { CanRest: true, HaveInn: true } && (IsWornOut || isFightNext))
+            return (MasterOffer.Inn, false, "");
+        if (here.CanRest && isFightNext)
+            return (MasterOffer.Rest, false, ""); // a camp may bring the next fight, but the quest brings one for sure
         // Not straight back; whoever lacks the gold can pay with experience.
         var isBeaten = here.HaveInn && IsAnybodyUp && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;
         return isBeaten ? (null, true, "Master_TapOnGrave") : (null, false, "");

@@ -38,7 +38,7 @@ public sealed partial class MasterManager
             ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         if (item is not null)
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
-        var startsWithNo = cost > 0 && ways.Count == 0;
+        var startsWithNo = cost > 0 && ways.Count == 0 && (revival.IsPayable || bargain is not null);
         if (revival.IsPayable)
             ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (bargain is not null)

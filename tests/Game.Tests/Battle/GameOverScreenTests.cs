@@ -178,6 +178,18 @@ public class GameOverScreenTests
         Assert.Equal((PanelStates.DungeonMasterMenu, 20_000, pancakes), (Screen, SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive()));
     }
 
+    [Fact]
+    public void Where_nothing_can_be_paid_the_way_without_gold_has_the_focus()
+    {
+        using var game = Lose(isOnTheWay: true);
+        SaveManager.Instance.SharedSave.Gold = 0;
+        Party.Current.Players.Values[1].IsDead = false;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
+        game.Advance(0.3f);
+        Assert.Equal("All, without gold", ControllerSelector.Instance.CurrentSelection?.Text);
+    }
+
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
     [Theory]
     [InlineData(50, 0, false, "Yes|All, without gold|Later")]

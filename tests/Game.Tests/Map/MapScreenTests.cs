@@ -180,9 +180,7 @@ public class MapScreenTests
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         PressOn(); // somebody tells what it is about
-        Assert.Equal(PanelStates.QuestMenu, Screen);
-        game.Advance(0.5f);
-        PressOn();
+        PressOn(); // the quest lets him pass, the fare doesn't
         Assert.Equal((PanelStates.Map, Meadows), (Screen, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected));
         if (looksAround)
             game.Strike(Key.Down);

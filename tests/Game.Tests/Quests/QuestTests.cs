@@ -362,6 +362,17 @@ public class QuestTests
     }
 
     [Fact]
+    public void Where_there_is_no_inn_the_camp_comes_before_the_next_fight()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
+        QuestBook.Current.CurrentQuest = new() { Name = "Fight", QuestType = QuestType.Battle, BattleNames = ["Rat"], WherePlace = QuestPlaces.Place_Meadows, QuestState = QuestState.Failed, QuestAlert = false };
+        Party.Current.Players.Values[0].SetHealth(1, instant: true);
+        Assert.Equal([MasterOffer.Rest], new MasterMenu().Offers.Where(static offer => offer.IsAdvised).Select(static offer => offer.Offer));
+    }
+
+    [Fact]
     public void A_fight_that_waits_tells_how_hard_it_will_be()
     {
         using var game = new TestGame().StartCampaign();

@@ -6,6 +6,7 @@ public partial class SimpleButton
 {
     private const float DoubleTapSeconds = 0.25f;
     private const float HopSeconds = 0.4f;
+    private const float HarmlessSeconds = 1.5f;
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
@@ -63,7 +64,8 @@ public partial class SimpleButton
     public void ControllerClick()
     {
         _tapEnds = 0;
-        if (NeedsCalm && !Devices.Current.IsCalmTap(_shownSince))
+        var isPassed = IsHarmless && Clock.Current.Real - _shownSince >= HarmlessSeconds;
+        if (NeedsCalm && !isPassed && !Devices.Current.IsCalmTap(_shownSince))
         {
             Hop();
             return;

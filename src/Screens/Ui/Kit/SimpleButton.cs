@@ -66,6 +66,9 @@ public partial class SimpleButton : Component, IMonsterSpot
         }
     }
 
+    /// <summary>It needs calm, but spends nothing: whoever taps on gets past it after a moment.</summary>
+    public bool IsHarmless { get; set; }
+
     /// <summary>Its leave handlers run also when it is hidden, so that no tooltip stays behind.</summary>
     public bool HoverAsToolTip { get; set; }
 
