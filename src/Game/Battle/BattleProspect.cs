@@ -59,6 +59,8 @@ public sealed partial class BattleProspect
     /// <summary>0 to 1, the same for the same risk, whatever the monsters do.</summary>
     public float Danger => DangerOf(1 - MathF.Exp(-Fallen), Lost);
 
+    public static string WordsFor(float danger) => Texts.Current.Get($"CreateBattle_Outlook_{OutlookAt(danger)}");
+
     /// <summary>What a player should expect at this danger.</summary>
     public static BattleOutlook OutlookAt(float danger) => danger switch
     {

@@ -98,6 +98,8 @@ public sealed partial class Quest
     {
         if (BattleManager.Instance is not { } battle)
             yield break;
+        // Only what waits at the goal is known beforehand.
+        var outlook = arrivingAt == WherePlaceName && Danger is { } danger ? BattleProspect.WordsFor(danger) : "";
         _isFighting = true;
         TableState.Current?.IsAvailable = false;
         var isHere = arrivingAt == WherePlaceName;
@@ -109,7 +111,7 @@ public sealed partial class Quest
             TableState.Current?.IsAvailable = false;
             var fight = fights[number];
             if (fight.Warning is { } warning)
-                yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note));
+                yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note, number == FightsWon ? outlook : ""));
             if (fight.Ambush is not { } difficulty)
             {
                 _fightsAhead = isHere ? fights.Count - 1 - number : null;
@@ -164,12 +166,12 @@ public sealed partial class Quest
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }
 
-    private IEnumerator<Wait> Warn(string key, int monsters, string note)
+    private IEnumerator<Wait> Warn(string key, int monsters, string note, string outlook)
     {
         if (IDialogs.Current is not { } dialogs)
             yield break;
         var message = Texts.Current.Get(OneOf(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
-            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "");
+            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "") + (outlook.Length > 0 ? $"\n[icon_threat] {outlook}" : "");
         yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
     }
 

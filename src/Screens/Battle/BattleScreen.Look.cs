@@ -152,7 +152,7 @@ public sealed partial class BattleScreen
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
         TweenBar(new BattleProspect(monsters).Danger);
-        _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(_difficulty)}");
+        _outlook.Text = monsters.Count == 0 ? "" : BattleProspect.WordsFor(_difficulty);
 
         _addRewards.Text = "";
         _nextDifficultyBar?.Value = 0;

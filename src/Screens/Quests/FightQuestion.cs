@@ -30,6 +30,6 @@ public static class FightQuestion
         var texts = Texts.Current;
         var warning = !quest.IsAtDestination ? texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"))
             : texts.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
-        return quest.Danger is { } danger ? $"{warning}\n{DangerLine.WordsFor(danger)}" : warning;
+        return quest.Danger is { } danger ? $"{warning}\n{BattleProspect.WordsFor(danger)}" : warning;
     }
 }

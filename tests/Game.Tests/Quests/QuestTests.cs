@@ -359,6 +359,9 @@ public class QuestTests
         game.Press("CreateQuest_Start_Button");
         game.Press("Button-Ok");
         Assert.Equal("Errand", QuestBook.Current.CurrentQuest?.Name);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the warning", 20);
+        var outlook = BattleProspect.WordsFor(QuestBook.Current.CurrentQuest!.Danger ?? 0);
+        Assert.Contains(game.Scene.Root.AllBelow<Popup>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText.Contains(outlook, StringComparison.Ordinal));
     }
 
     [Fact]

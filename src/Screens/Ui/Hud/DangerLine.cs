@@ -21,11 +21,9 @@ public sealed class DangerLine : Component
         Add(_outlook);
     }
 
-    public static string WordsFor(float danger) => Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}");
-
     public void Show(float danger, float width)
     {
         (_bar.Value, _bar.Foreground.Colour) = (danger, BattleScreen.ColourOf(danger));
-        (_outlook.Text, _outlook.Size) = (WordsFor(danger), new(width - TextStart, Height));
+        (_outlook.Text, _outlook.Size) = (BattleProspect.WordsFor(danger), new(width - TextStart, Height));
     }
 }
