@@ -15,6 +15,9 @@ public static class Usefulness
     private const float BearableLoss = 0.08f;
     private const float BlowOfCaster = 0.2f;
 
+    // Of a blow: nobody notices less, or buys something new for it.
+    private const float Trifle = 0.06f;
+
     // Of a blow, for one more on a die.
     private const float Pip = 0.03f;
 
@@ -69,7 +72,7 @@ public static class Usefulness
             Body or Senses or Mind => attribute.ValueAsFloat * PointOf(attribute.Type, member),
             ExtraHP => attribute.ValueAsFloat * 0.1f,
             ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.05f),
-            Critical => attribute.ValueAsFloat * 0.4f,
+            Critical => attribute.ValueAsFloat * 0.01f * BestOf(member), // as much again
             Initiative => attribute.ValueAsFloat * 0.8f,
             DamagePercentage => attribute.ValueAsFloat * BlowOf(member),
             // Shares of what is there: the same as so many points.
@@ -91,7 +94,7 @@ public static class Usefulness
             DoubleMp => member.MaxMP * (isCaster ? 0.08f : 0.03f) / (member.DoubleMp ? 2 : 1),
             SuperVulnerability => BlowOf(member) * 0.3f, // half as much again, whenever it isn't a plain blow
             AlwaysRollMax => BlowOf(member) * 0.15f,
-            IncreaseAllSkills => attribute.ValueAsFloat * Math.Max(BlowOf(member), isCaster ? Fitting.StrongestSpell(member) : 0) * 0.2f,
+            IncreaseAllSkills => attribute.ValueAsFloat * BestOf(member) * 0.2f,
             HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.
             ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
@@ -163,27 +166,38 @@ public static class Usefulness
             return 0;
         var slot = SlotFor(item, member);
         var inFights = GainAt(slot, item, member, BesideFights);
-        return inFights > 0 ? inFights : inFights == 0 && member.Equipment.WouldPushOut(item, ref slot).Count == 0 ? gain * ShareBesideFights : 0;
+        if (member.Equipment.WouldPushOut(item, ref slot).Count > 0)
+            return inFights < Trifle * BlowOf(member) ? 0 : inFights;
+        return inFights == 0 ? gain * ShareBesideFights : Math.Max(0, inFights);
     }
 
     private static float GainAt(int slot, Item item, PlayerCharacter member, HashSet<ItemAttributeType> without) =>
         WorthOf(item, member, without: without) - PlacesFor(item, member, without).Find(place => place.Index == slot).Lost;
 
-    /// <summary>The numbers of the sheet fall, by too much or for nothing that would make up for it.</summary>
+    /// <summary>
+    /// The numbers of the sheet fall, by too much or for nothing that would make up for it. Armour doesn't make up for what somebody fights with.
+    /// </summary>
     private static bool Weakens(Item item, PlayerCharacter member)
     {
         var slot = SlotFor(item, member);
-        var change = Fitting.Of(item, member, slot).Sum(change => change.Stat switch
+        var isCaster = IsCaster(member);
+        var changes = Fitting.Of(item, member, slot);
+        var attack = changes.Sum(change => change.Stat switch
         {
-            "Attack" => ShareOf(change) * (IsCaster(member) ? BlowOfCaster : 1),
-            "Health" => ShareOf(change),
-            "Spells" => IsCaster(member) ? ShareOf(change) : 0,
-            "DamageResistance" => change.Change / BlowOf(member),
+            "Attack" => ShareOf(change) * (isCaster ? BlowOfCaster : 1),
             "Critical" => change.Change / 100f,
-            "Mana" => IsCaster(member) ? ShareOf(change) / 2 : 0,
+            "Spells" => isCaster ? ShareOf(change) : 0,
+            "Mana" => isCaster ? ShareOf(change) / 2 : 0,
             _ => 0,
         });
-        return change < -BearableLoss || (change < 0 && GainAt(slot, item, member, AllButAbilities) < -change * BlowOf(member));
+        var safety = changes.Sum(change => change.Stat switch
+        {
+            "Health" => ShareOf(change),
+            "DamageResistance" => change.Change / (BlowOf(member) * MonsterBlow),
+            _ => 0,
+        });
+        var sum = attack + safety;
+        return Math.Min(attack, sum) < -BearableLoss || (sum < 0 && GainAt(slot, item, member, AllButAbilities) < -sum * BlowOf(member));
     }
 
     private static float ShareOf(Fitting change) => (float)change.Change / Math.Max(1, change.Now);
@@ -219,6 +233,9 @@ public static class Usefulness
     ];
 
     private static int SpellDamageOf(Skill skill) => skill is { IsSpell: true, IsPassive: false, Level: > 0 } ? skill.Damage : 0;
+
+    /// <summary>What the hero fights with: a weapon, or a spell.</summary>
+    private static float BestOf(PlayerCharacter member) => Math.Max(BlowOf(member), IsCaster(member) ? Fitting.StrongestSpell(member) : 0);
 
     private static float BlowOf(PlayerCharacter member) => (member.AttackMin + member.AttackMax) / 2f;
 }

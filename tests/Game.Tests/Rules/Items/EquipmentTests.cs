@@ -353,6 +353,8 @@ public sealed class EquipmentTests
     [InlineData("Class-Thief", "Greatsword", "Plated Waistcoat", "Dragonhide Coat", true)]
     [InlineData("Class-Barbarian", "Thunder Bow_1", "Dragonhide Coat", "Evening Armour", false)] // a tenth of the armour isn't a tenth of all blows
     [InlineData("Class-Barbarian", "Thunder Bow_1", "Shadow Onesie", "Evening Armour", true)]
+    [InlineData("Class-Mage", "Star Wand_1", "Star Robe", "Knight in a Tin_1", false)] // safer, with less mana and weaker spells
+    [InlineData("Class-Paladin", "Nerfbat", "Star Robe_1", "Knight in a Tin_1", true)]
     public void A_coat_is_praised_only_to_whom_it_makes_stronger(string type, string weapon, string worn, string coat, bool isBetter)
     {
         using var game = new TestGame();
@@ -360,6 +362,19 @@ public sealed class EquipmentTests
         member.Equip(TestGame.Thing(weapon), 0);
         member.Equip(TestGame.Thing(worn).GetCopyWithModifiers("Feather Charm", 1), 0);
         Assert.Equal(isBetter, Usefulness.AdvisedGainOf(TestGame.Thing(coat), member) > 0);
+    }
+
+    [Theory]
+    [InlineData("Thunder Bow")] // each blow does more, and fewer are critical
+    [InlineData("Ship Anchor")]
+    public void Nobody_buys_another_weapon_that_wins_nothing(string weapon)
+    {
+        using var game = new TestGame();
+        var knight = game.Member(game.UseContent().FindClass("Class-Knight")!, 15);
+        knight.Equip(TestGame.Thing("Rolling Pin"), 0);
+        Assert.True(Usefulness.AdvisedGainOf(TestGame.Thing(weapon), knight) > 0);
+        knight.Equip(TestGame.Thing("Three-Handed Sword"), 0);
+        Assert.Equal(0, Usefulness.AdvisedGainOf(TestGame.Thing(weapon), knight));
     }
 
     [Fact]
