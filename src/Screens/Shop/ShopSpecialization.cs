@@ -134,6 +134,9 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             : texts.Get("Enchanter_BuyItem").Replace("[item]", Thing(item, count), StringComparison.Ordinal).Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal);
         if (wearer is not null && ShopAdvice.Held(item) is { Length: > 0 } held)
             question += $"\n{held}";
+        var unhelped = wearer is not null && Usefulness.AdvisedGainOf(item, wearer) <= 0 ? wearer : null;
+        if (unhelped is not null)
+            question += $"\n[8D2A3B]{texts.Get("Shop_NotBetterFor", parameters: unhelped.CharacterName(1))}[-]";
         Ask("Enchanter_BuyItem_Title", question + PurseForecast.WarningOf(purchase.Cost), yes =>
         {
             if (yes && purchase.Pay())
@@ -150,7 +153,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             }
 
             ShopRef.SelectItem(item);
-        }, startsWithNo: Purse.Current.IsNearlyAll(purchase.Cost));
+        }, startsWithNo: unhelped is not null || Purse.Current.IsNearlyAll(purchase.Cost));
     }
 
     private void SellItem(Item item, int count)

@@ -242,6 +242,26 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_buys_something_worse_for_somebody_is_told_so()
+    {
+        var shop = OpenShop();
+        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 0); // it is a shop
+        shop.SelectItem(robe);
+        var wearer = shop.WearerOf(robe)!;
+        foreach (var isWorn in new[] { false, true })
+        {
+            if (isWorn)
+                wearer.Equip(robe.Copy(), 0);
+            _game.Press("Button-Buy");
+            _game.Advance(0.3f);
+            Assert.Equal(isWorn, _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains($"Not better for {wearer.CharacterName(1)}", StringComparison.Ordinal)));
+            Assert.Equal(isWorn ? "Button-Cancel" : "Button-Ok", ControllerSelector.Instance.CurrentSelection?.Name);
+            _game.Press("Button-Cancel");
+            _game.Advance(0.3f);
+        }
+    }
+
+    [Fact]
     public void Whoever_has_a_free_place_for_it_needs_no_room_in_the_bag()
     {
         var shop = OpenShop();
