@@ -188,7 +188,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     /// <summary>What a skill does. Where that is a number and there is no choice, also why it is less, or more, than its page says.</summary>
     internal static string Describe(Skill skill)
     {
-        var reason = skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim)
+        var reason = skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim) + SharingAmongAll()
             : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
             : "";
         return reason.Length > 0 ? skill.DescriptionInFight.TrimEnd('.', '。') + reason : skill.DescriptionInFight;
@@ -234,8 +234,17 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));
     }
 
-    private static string SharingOf(Character victim) =>
-        victim.SharersOfHits is > 1 and var sharers ? $" · {Texts.Current.Get("Battle_Forecast_Shared", parameters: sharers)}" : "";
+    private static string SharingOf(Character victim) => victim.SharersOfHits > 1 ? $" · {SharedBy(victim)}" : "";
+
+    /// <summary>The same where all are hit: whoever is the only one to divide hits is named.</summary>
+    private static string SharingAmongAll()
+    {
+        var enemies = MonsterManager.Current.GetAllMonsters(includingDead: false);
+        return enemies.FindAll(static enemy => enemy.SharersOfHits > 1) is not [var one, ..] sharing ? ""
+            : $" · {(sharing.Count == enemies.Count ? SharedBy(one) : Helper.Labelled(one.CharacterName(1), SharedBy(one)))}";
+    }
+
+    private static string SharedBy(Character victim) => Texts.Current.Get("Battle_Forecast_Shared", parameters: victim.SharersOfHits);
 
     private static string CriticalOf(Forecast damage) => damage is { CriticalChance: > 0, Critical: > 0 }
         ? $" · {Texts.Current.Get("Battle_Forecast_Critical", parameters: NumberText.Of(damage.Critical))}"

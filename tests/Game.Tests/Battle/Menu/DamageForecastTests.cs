@@ -112,6 +112,15 @@ public sealed class DamageForecastTests
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
         Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("armour already taken off", StringComparison.Ordinal)); // and why
+        foreach (var (bat, told) in new[] { (bats[1], "Bat: shared by 2"), (bats[0], "taken off · shared by 2") }) // then both do
+        {
+            TestGame.Skill(bat, "SharedMisery", effects: (SkillsEnum.DivideDamageParty, 1)).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+            game.Strike(Key.Escape);
+            game.Advance(0.5f);
+            game.Strike(Key.Digit2);
+            game.Advance(0.3f);
+            Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText.EndsWith(told, StringComparison.Ordinal));
+        }
 
         // The sheet knows it, too.
         var member = TestGame.Menu.ActivePlayer!;
