@@ -34,7 +34,7 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
     public string Needs => Texts.Current.Get(IsMissingSold ? "Crafting_NeedsSold" : "Crafting_Needs", Texts.DefaultSheet, PartNames);
 
     public string PartNames => string.Join(", ", Ingredients.GroupBy(static part => part)
-        .Select(static part => part.Count() > 1 ? $"{part.Key.ItemName(1)} x{part.Count()}" : part.Key.ItemName(1)));
+        .Select(static part => part.Count() > 1 ? $"{part.Key.ItemName(1)} × {part.Count()}" : part.Key.ItemName(1)));
 
     /// <summary>The party lacks something, and any merchant has it.</summary>
     private bool IsMissingSold => Ingredients.GroupBy(static part => part).Where(static part => part.Count() > Workshop.CountOwned(part.Key)).Select(static part => part.Key).ToList() is { Count: > 0 } missing

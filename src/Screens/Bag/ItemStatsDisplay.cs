@@ -182,7 +182,7 @@ public sealed partial class ItemStatsDisplay : Component
         _ => "",
     };
 
-    private static string Counted(Item item, int? howMany) => howMany is null ? item.ItemName(1) : $"{item.ItemName(1)} x {howMany}";
+    private static string Counted(Item item, int? howMany) => howMany is null ? item.ItemName(1) : $"{item.ItemName(1)} × {howMany}";
 
     private string Against(ItemComparison comparison)
     {

@@ -99,7 +99,7 @@ public sealed class SlotRefHelper : Component
         _colours = ColorStorage.Of(item);
         (Foreground.Picture, Foreground.Thing) = (item?.SpriteName ?? Sprite.Empty, item?.Name ?? "");
         EmptySign.Active = item is null;
-        Label.Text = item is null || count <= 1 ? "" : $"x{count}";
+        Label.Text = item is null || count <= 1 ? "" : $"×{count}";
         IsNew = item is not null && NewItems.Current?.Contains(item) == true;
         ShowFrame();
     }

@@ -159,7 +159,7 @@ public sealed partial class VictoryScreen
         var width = InsetWidth - 82;
         // Nobody is promised more of the first than there is; the others are named below it.
         var alike = victory.Items.Count(found => found == item);
-        var name = AddText(inset, alike > 1 ? $"{item.ItemName(1)} x{alike}" : item.ItemName(1), Skin.HeadingText, new(edge, 12), width);
+        var name = AddText(inset, alike > 1 ? $"{item.ItemName(1)} × {alike}" : item.ItemName(1), Skin.HeadingText, new(edge, 12), width);
         var others = victory.Items.Where(found => found != item).GroupBy(static found => found)
             .Select(static same => same.Key.CountedName(same.Count())).ToList();
         var all = others.Count > 0 ? $"+ {string.Join(", ", others)}" : "";

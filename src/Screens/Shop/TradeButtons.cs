@@ -29,7 +29,7 @@ public sealed class TradeButtons : Component
     public void Show(ShopCustomization custom, Item? item, ShopCustomization.ItemOrigin origin)
     {
         Main.Text = (InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm) + " " : "") + custom.ButtonLabel(item, origin);
-        Bulk.Text = "x 10";
+        Bulk.Text = "× 10";
         Main.Look = custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow
             : item is null || custom.IsAffordable(origin, item) ? ButtonLook.Green : ButtonLook.Brown;
         Main.IsEnabled = item is not null && custom.IsButtonActive(origin, item);

@@ -24,7 +24,7 @@ public sealed class PartyInventoryTests : IDisposable
         Assert.Equal("Rusty Rapier", _grid.GetItem(1)?.Name);
         Assert.Equal(["Lettuce"], elsewhere.Select(static item => item.Name)); // the party has none
         _grid.UpdateInventory();
-        Assert.Equal("x5", _grid.InventorySlots[2].Label.Text);
+        Assert.Equal("×5", _grid.InventorySlots[2].Label.Text);
     }
 
     [Fact]

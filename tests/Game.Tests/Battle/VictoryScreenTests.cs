@@ -10,7 +10,7 @@ public class VictoryScreenTests
         game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.Treasure) { Items = [carrot, lettuce, carrot] }));
         game.Frame();
         var texts = ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
-        Assert.Contains("Carrot x2", texts);
+        Assert.Contains("Carrot × 2", texts);
         Assert.Contains("+ Lettuce", texts);
     }
 

@@ -56,7 +56,7 @@ public sealed class CraftingScreenTests : IDisposable
         var table = CraftRecipeStorage.Instance;
         Assert.Equal(TestGame.Thing("Second Verse of Enchantment").PriceWithDiscounts, Workshop.CheaperPriceOf(table.GetRecipeWithId("Second Verse of Enchantment")));
         Assert.Null(Workshop.CheaperPriceOf(table.GetRecipeWithId("Bristle Vest"))); // no shop has it
-        Assert.EndsWith("Snowball x3", GoodieManager.Instance!.GetGoodie("Snowman")!.GetDescriptionTexts().More); // for whoever looks at its price in diamonds
+        Assert.EndsWith("Snowball × 3", GoodieManager.Instance!.GetGoodie("Snowman")!.GetDescriptionTexts().More); // for whoever looks at its price in diamonds
 
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
         Craft();
@@ -159,7 +159,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Advance(0.1f);
         QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
-        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Parts: Boar Bristle x2, Goblin Thread", StringComparison.Ordinal));
+        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Parts: Boar Bristle × 2, Goblin Thread", StringComparison.Ordinal));
         _game.Press("Button-Craft");
         Assert.Equal("item-bristlevest", Result);
     }

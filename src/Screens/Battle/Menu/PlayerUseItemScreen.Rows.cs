@@ -25,7 +25,7 @@ public sealed partial class PlayerUseItemScreen
             _list.Content.Add(line);
             line.Caption.Text = item.ItemName(1);
             line.Caption.Position += new Vector2(0, 7);
-            line.Detail.Text = $"x{count}";
+            line.Detail.Text = $"×{count}";
             line.Detail.Position += new Vector2(0, 7);
             var explanation = line.Add(Explanation(item, line.Caption, (width / 2) - line.Caption.Position.X - 6));
             if (CanUse(item))

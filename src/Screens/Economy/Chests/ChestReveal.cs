@@ -169,7 +169,7 @@ public sealed class ChestReveal : GameScreen
         (_thing.Picture, _thing.Thing) = (picture, name);
         _thing.FitInto(new(ThingSide));
         _onWatch.Picture = (reward.Thing as TimedGlobalBuff)?.IconName ?? "";
-        _name.Text = count > 1 ? $"{name}  x{count}" : name;
+        _name.Text = count > 1 ? $"{name} × {count}" : name;
         _effect.Text = effect;
         _description.Text = reward.Thing is TimedGlobalBuff { Duration: var minutes }
             ? Texts.Current.Get("Timed_Buff_Timeleft", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(TimeSpan.FromMinutes(minutes)))

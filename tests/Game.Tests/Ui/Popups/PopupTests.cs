@@ -133,17 +133,17 @@ public class PopupTests
         var (sock, hat) = (new Item { Name = "Sock" }, new Item { Name = "Hat" });
         ScreenHelper.Instance.ShowItemPopupChain(new Dictionary<Item, int> { [sock] = 3, [hat] = 1 });
         ScreenHelper.Instance.ShowItemPopupChain(new Dictionary<Item, int> { [sock] = 1 });
-        Assert.Equal("x 3", Answer(true));
-        Assert.Equal("x 1", Answer(false)); // skips the last one
+        Assert.Equal("× 3", Answer(true));
+        Assert.Equal("× 1", Answer(false)); // skips the last one
         Assert.Null(Scene.Current.Root.FindBelow<PopupChestItem>());
 
         ScreenHelper.Instance.ShowItemPopupChain(new Dictionary<Item, int> { [hat] = 2 });
-        Assert.Equal("x 2", Answer(true));
+        Assert.Equal("× 2", Answer(true));
 
         string Answer(bool yes)
         {
             var popup = Assert.Single(Scene.Current.Root.AllBelow<PopupChestItem>());
-            var count = popup.Object.AllBelow<Label>().Select(static label => label.Text).Single(static text => text.Contains(" x ", StringComparison.Ordinal));
+            var count = popup.Object.AllBelow<Label>().Select(static label => label.Text).Single(static text => text.Contains(" × ", StringComparison.Ordinal));
             popup.ButtonPressed(yes);
             game.Advance(0.1f);
             return count[^3..];
