@@ -11,8 +11,8 @@ public sealed class AchievementNotice : Component
     private const float QuietSeconds = 1;
     private const float ReadSeconds = 3;
 
-    // Whoever had less of it sees it again after the interruption, but only once: it would seem to be another one.
-    private const float LeastReadSeconds = 0.6f;
+    // Whatever interrupts it: a card that came again would seem to be another one.
+    private const float LeastReadSeconds = 1;
 
     private static readonly Vector2 CardSize = new(148, 26);
 
@@ -69,7 +69,6 @@ public sealed class AchievementNotice : Component
     private IEnumerator<Wait> ShowAll()
     {
         _card.Active = true;
-        var isRepeated = false;
         while (_waiting.TryPeek(out var achievement))
         {
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
@@ -85,12 +84,9 @@ public sealed class AchievementNotice : Component
             _card.Position = place + Hidden;
             yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
             var since = Scene.Current.Clock.Real;
-            yield return Wait.Until(() => IsInterrupted || Scene.Current.Clock.Real - since >= ReadSeconds);
-            var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
+            yield return Wait.Until(() => Scene.Current.Clock.Real - since >= (IsInterrupted ? LeastReadSeconds : ReadSeconds));
             yield return _card.Object.MoveTo(place + Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
-            isRepeated = !isRead && !isRepeated;
-            if (!isRepeated)
-                _waiting.Dequeue();
+            _waiting.Dequeue();
         }
 
         _card.Active = false;

@@ -451,7 +451,7 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
-    public void Word_of_an_achievement_waits_while_anything_else_is_to_be_read_and_comes_again_after_an_interruption()
+    public void Word_of_an_achievement_waits_while_anything_else_is_to_be_read_and_comes_once()
     {
         var card = Scene.Current.Root.FindBelow<AchievementNotice>()!.Object.FindBelow<Sprite>()!; // every game has one
         Talk();
@@ -462,13 +462,18 @@ public sealed class DeedsTests : IDisposable
         EndTalk();
         _game.Until(IsShown, "word of it");
         Talk();
+        _game.Advance(0.5f);
+        Assert.True(IsShown()); // it can be read
         _game.Advance(1);
         Assert.False(IsShown());
 
         EndTalk();
-        _game.Until(IsShown, "word of it again");
-        _game.Advance(4);
-        Assert.False(IsShown());
+        for (var i = 0; i < 40; i++)
+        {
+            _game.Advance(0.1f);
+            Assert.False(IsShown());
+        }
+
         ScreenHelper.Instance.Trigger(PanelStates.Search);
         StatsCenter.SpentGold(9001);
         _game.Advance(5);
