@@ -37,6 +37,12 @@ public sealed partial class Quest
     /// <summary>A fight will begin by itself where the quest leads.</summary>
     public bool HasFightAhead => Kind.FightsOnArrival && QuestState is not (QuestState.Completed or QuestState.Delivered);
 
+    /// <summary>After a defeat it begins when the party says so, not as soon as it arrives.</summary>
+    public bool FightWaits => QuestState == QuestState.Failed;
+
+    /// <summary>What to expect elsewhere.</summary>
+    public string FightAhead => Texts.Current.Get(FightWaits ? "Quest_Battle_Waits" : "Quest_Battle_Ahead");
+
     /// <summary>Nobody should go into that fight without a night's sleep.</summary>
     public bool NeedsRest => HasFightAhead && Night.IsUrgent;
 

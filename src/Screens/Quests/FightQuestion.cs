@@ -28,7 +28,7 @@ public static class FightQuestion
     public static string WarningOf(Quest quest)
     {
         var texts = Texts.Current;
-        var warning = !quest.IsAtDestination ? texts.Language.Sentences(texts.Get("Quest_Battle_Ahead"), texts.Get("Map_RestFirst"))
+        var warning = !quest.IsAtDestination ? texts.Language.Sentences(quest.FightAhead, texts.Get("Map_RestFirst"))
             : texts.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
         return quest.Danger is { } danger ? $"{warning}\n{BattleProspect.WordsFor(danger)}" : warning;
     }

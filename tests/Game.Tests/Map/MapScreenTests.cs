@@ -367,6 +367,8 @@ public class MapScreenTests
             game.Strike(Key.Enter);
             game.Advance(1);
             Assert.Equal((expected, Home), (Screen, Journey.Current.Place));
+            if (expected == PanelStates.Popup)
+                Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText.StartsWith(state == QuestState.Failed ? "The fight waits for you there. Rest" : "The fight begins as soon as you arrive. Rest", StringComparison.Ordinal));
         }
 
         Assert.True(game.Scene.Root.FindNamed("Button-Inn")?.Find<MasterMenuButton>()?.Highlight);

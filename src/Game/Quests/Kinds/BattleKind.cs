@@ -10,7 +10,7 @@ public sealed class BattleKind : FightKind
     public override bool HasPrizeInFight(Quest quest) => quest.FollowUpName.Length > 0;
 
     public override string? NoteOf(Quest quest) =>
-        quest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false } ? Texts.Current.Get("Quest_Battle_Ahead") : null;
+        quest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false } ? quest.FightAhead : null;
 
     public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place, Dice dice) => [new(quest.BattleNames)];
 }

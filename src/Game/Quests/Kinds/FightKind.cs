@@ -13,7 +13,7 @@ public abstract class FightKind : QuestKind
 
     /// <summary>On the quest's panel: how many fights in a row wait there.</summary>
     protected static string? Ahead(Quest quest, int fights) =>
-        fights > 1 && quest is { QuestState: QuestState.Started or QuestState.Failed } ? Texts.Current.Get("Quest_Waves_Ahead", Texts.DefaultSheet, fights) : null;
+        fights > 1 && quest is { QuestState: QuestState.Started or QuestState.Failed } ? Texts.Current.Get(quest.FightWaits ? "Quest_Waves_Total" : "Quest_Waves_Ahead", Texts.DefaultSheet, fights) : null;
 
     /// <summary>Before each of several fights: how many there are, then which one it is.</summary>
     protected static string Count(int index, int fights) => index == 0
