@@ -5,6 +5,9 @@ namespace FiveChairs.Game;
 /// <param name="last">The journey before. When that was held up on the way to the same goal, this one goes on with it.</param>
 public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? last = null)
 {
+    /// <summary>Somebody lay in wait.</summary>
+    public const string Attack = "attack";
+
     private readonly SaveData.Campaign? _campaign = SaveManager.Campaign;
     private readonly bool _isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
     private (Quest? Quest, QuestState? State) _errand;
@@ -69,6 +72,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
             _campaign?.FreeJourneys.Remove(hop.To.Name);
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
+        _campaign?.AheadOnRoad = incident.Result == TravelResult.Ambush ? Attack : incident.Encounter;
         StatsCenter.TravelledRoute();
         Log.Info($"Way to {hop.To.Name} for {price} gold: {incident.Result}{(incident.Encounter.Length > 0 ? $", {incident.Encounter}" : incident.Item is { } item ? $", {item.Name}" : "")}", "travel");
         return incident;
@@ -84,7 +88,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
             (_heldUpAt, _errand) = (Journey.Current.Place, Errand);
             _ambushes += incident.IsAmbush ? 1 : 0;
             if (incident.Encounter.Length > 0)
-                QuestBook.Current.CreateSecretEncounter(incident.Encounter);
+                BeginEncounter(incident.Encounter);
             else if (BattleManager.Instance is { } battle)
                 battle.Run(Fight(battle, place));
             return false;
@@ -94,6 +98,32 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
             return false;
         _hop++;
         return true;
+    }
+
+    /// <summary>A saved campaign was left before that was over: nobody escapes what the die said by closing the game.</summary>
+    /// <returns>Whether it goes on by itself.</returns>
+    public static bool GoOn()
+    {
+        var (ahead, place, book) = (SaveManager.Campaign?.AheadOnRoad, Journey.Current.Place, QuestBook.Current);
+        if (ahead != Attack)
+        {
+            BeginEncounter(ahead ?? "");
+            book.CreateSecretEncounter(); // and shows it
+            return book.CurrentSecretEncounter is not null;
+        }
+
+        if (TravelRoll.IsHunted(book.CurrentQuest))
+            return book.CurrentQuest?.PlaceHasBattle(place) == true;
+        if (Party.Current.PlayersAlive() == 0 || BattleManager.Instance is not { } battle)
+            return false;
+        battle.Run(battle.ChanceEncounter(place));
+        return true;
+    }
+
+    private static void BeginEncounter(string name)
+    {
+        SaveManager.Campaign?.AheadOnRoad = "";
+        QuestBook.Current.CreateSecretEncounter(name);
     }
 
     private IEnumerator<Wait> Fight(BattleManager battle, string place)

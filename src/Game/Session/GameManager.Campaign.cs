@@ -53,7 +53,7 @@ public sealed partial class GameManager
         else if (Party.Current.AllPlayers.Count == 0)
             Party.Current.SeatFirstParty();
         QuestBook.Current.CurrentQuest?.Restartup();
-        Run(OpenMenu());
+        Run(campaign.AheadOnRoad.Length > 0 ? GoOnTravelling() : OpenMenu());
         Run(CheckNGRewards(campaign.NewGamePlus));
     }
 
@@ -132,6 +132,14 @@ public sealed partial class GameManager
         var saves = SaveManager.Instance;
         saves.SharedSave.LastPlayedSaveGameIndex = index;
         saves.Run(saves.UpdateLastTimePlayed());
+    }
+
+    private static IEnumerator<Wait> GoOnTravelling()
+    {
+        yield return Wait.Seconds(MenuDelaySeconds);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is not { IsAsking: true });
+        if (!Trip.GoOn())
+            yield return Wait.For(OpenMenu());
     }
 
     private static IEnumerator<Wait> OpenMenu()

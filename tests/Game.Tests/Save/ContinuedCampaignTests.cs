@@ -80,6 +80,45 @@ public class ContinuedCampaignTests
         }
     }
 
+    [Theory]
+    [InlineData(2)] // ambushed
+    [InlineData(1)] // lost
+    public void Whoever_closes_the_window_over_the_die_of_a_journey_meets_what_it_said(int die)
+    {
+        (string Place, int Gold) paid;
+        using (var game = Begin())
+        {
+            SaveManager.Instance.SharedSave.Gold = 500;
+            Journey.Current.ChangePlace("Place_SpawnPointVillage");
+            GameManager.Instance.CurrentCampaign?.EncounterNames = ["SE01_GotLost_Horse"];
+            var trip = new Trip(new([new(Journey.Current.CurrentPlace!, GameLibrary.Instance.GetPlace("Place_Meadows", returnDefaultIfNull: false)!, TravelMethod.ByRoad)])); // both are in the content
+            trip.Ride(die);
+            paid = (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold);
+            Devices.Current.Window.Close();
+        }
+
+        // Not even by closing it again in the middle of the fight.
+        foreach (var isOver in new[] { false, true })
+        {
+            using var game = Open();
+            game.Scene.Provide<IBattleMenu>(new AutoPlayer());
+            Continue(game);
+            if (die == 1)
+                Assert.Equal("SE01_GotLost_Horse", QuestBook.Current.CurrentSecretEncounter?.Name);
+            else
+                game.Until(static () => BattleManager.Instance is { InBattle: true }, "the ambush", 10);
+            Assert.Equal(paid, (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
+            if (isOver && die > 1)
+                game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 200);
+            Devices.Current.Window.Close();
+        }
+
+        using var last = Open();
+        Continue(last);
+        last.Advance(5);
+        Assert.False(BattleManager.Instance is { InBattle: true });
+    }
+
     [Fact]
     public void Experience_that_is_still_being_counted_is_kept_and_may_bring_a_level()
     {
