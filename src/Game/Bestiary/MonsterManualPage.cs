@@ -110,11 +110,18 @@ public sealed class MonsterManualPage
         foreach (var skill in monster.Skills)
             yield return IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(skill, secondHalf.Contains(skill)));
         if (monster.Shapes.Count > 0)
-            yield return Special("Shapechange");
+            yield return IfRevealed(RevealableInformation.SpecialAbilities, ShapeChange);
         if (monster.NumberOfAttacks > 1)
             yield return Special("Double Attack", monster.NumberOfAttacks);
         if (monster.ScaleMonsterLevel)
             yield return Special("Scaling");
+
+        static AbilityEntry ShapeChange()
+        {
+            var entry = AbilityEntry.Of("Shapechange");
+            return GameConfiguration.Current.Rules.CostumeWear == 0 ? entry
+                : entry with { Description = Texts.Current.Language.Sentences(entry.Description, Texts.Current.Get("Skill_Monster_Shapechange_Wear", "Skills")) };
+        }
 
         AbilityEntry IfRevealed(RevealableInformation fact, Func<AbilityEntry> entry) => _revealed.Contains(fact) ? entry() : AbilityEntry.Hidden;
 
