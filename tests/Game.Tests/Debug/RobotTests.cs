@@ -22,4 +22,21 @@ public class RobotTests
         using var game = new TestGame().RollFreely(5).StartGame();
         new Robot(game.Scene, new(["Knight", "Cleric", "Mage"], IsRestless: true)).PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
     }
+
+    [Fact]
+    public void A_recipe_above_those_in_sight_is_found()
+    {
+        using var game = new TestGame().RollFreely().StartCampaignWith(5000);
+        var recipes = GameLibrary.Instance.Recipes;
+        SaveManager.Instance.CampaignSave!.UnlockedRecipes = [.. recipes.Select(static recipe => recipe.Id).OfType<string>()]; // a campaign is running
+        var first = Workshop.InOrder(new(true, true)).OfType<CraftRecipe>().First(static recipe => recipe.ResultingGoodie is null);
+        first.Ingredients.ForEach(static part => Bag.Current.AddItemToInventory(part, 1));
+        var wanted = first.Results[0];
+        Journey.Current.ChangePlace("Place_SpawnPointVillage");
+        QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = wanted.Name, HowMany = 1, QuestState = QuestState.Started };
+        game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
+        game.Strike(Key.End);
+        game.Advance(1);
+        new Robot(game.Scene, new(["Knight"])).PlayUntil(() => Bag.Current.PlayerHasItem(wanted));
+    }
 }

@@ -69,8 +69,12 @@ public sealed partial class Robot
         if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
             return Press(make);
         _crafting = asked;
-        return rows.Find(row => row.Recipe == asked) is { } row ? PressInList(row.Button) : PressInList(rows[^1].Button);
+        var isAbove = PlaceInList(asked) < PlaceInList(rows[0].Recipe);
+        return PressInList((rows.Find(row => row.Recipe == asked) ?? (isAbove ? rows[0] : rows[^1])).Button);
     }
+
+    // The campaign keeps them as the workshop lists them.
+    private static int PlaceInList(ICraftRecipe? recipe) => SaveManager.Campaign?.UnlockedRecipes.FindIndex(id => id == recipe?.Id) ?? -1;
 
     private static Item? Scroll => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
 
