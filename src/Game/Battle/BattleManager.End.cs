@@ -51,7 +51,7 @@ public sealed partial class BattleManager
             RecoverAfterBattle(member);
         Outcome = HasFled ? BattleOutcome.Fled : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
-        SaveManager.Campaign?.AheadOnRoad = "";
+        SaveManager.Campaign?.AheadOnRoad = null;
         if (fight.IsQuestBattle && !WonLastFight)
             QuestBook.Current.CurrentQuest?.LoseFight();
         ClearCharHudAndStates();

@@ -72,7 +72,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
             _campaign?.FreeJourneys.Remove(hop.To.Name);
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
-        _campaign?.AheadOnRoad = incident.Result == TravelResult.Ambush ? Attack : incident.Encounter;
+        _campaign?.AheadOnRoad = incident.Result == TravelResult.Ambush ? Attack : incident.Encounter.Length > 0 ? incident.Encounter : null;
         StatsCenter.TravelledRoute();
         Log.Info($"Way to {hop.To.Name} for {price} gold: {incident.Result}{(incident.Encounter.Length > 0 ? $", {incident.Encounter}" : incident.Item is { } item ? $", {item.Name}" : "")}", "travel");
         return incident;
@@ -105,9 +105,11 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
     public static bool GoOn()
     {
         var (ahead, place, book) = (SaveManager.Campaign?.AheadOnRoad, Journey.Current.Place, QuestBook.Current);
+        if (ahead is null)
+            return false;
         if (ahead != Attack)
         {
-            BeginEncounter(ahead ?? "");
+            BeginEncounter(ahead);
             book.CreateSecretEncounter(); // and shows it
             return book.CurrentSecretEncounter is not null;
         }
@@ -122,7 +124,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
 
     private static void BeginEncounter(string name)
     {
-        SaveManager.Campaign?.AheadOnRoad = "";
+        SaveManager.Campaign?.AheadOnRoad = null;
         QuestBook.Current.CreateSecretEncounter(name);
     }
 

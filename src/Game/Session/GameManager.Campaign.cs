@@ -53,7 +53,7 @@ public sealed partial class GameManager
         else if (Party.Current.AllPlayers.Count == 0)
             Party.Current.SeatFirstParty();
         QuestBook.Current.CurrentQuest?.Restartup();
-        Run(campaign.AheadOnRoad.Length > 0 ? GoOnTravelling() : OpenMenu());
+        Run(campaign.AheadOnRoad is not null ? GoOnTravelling() : OpenMenu());
         Run(CheckNGRewards(campaign.NewGamePlus));
     }
 

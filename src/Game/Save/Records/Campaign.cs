@@ -153,9 +153,9 @@ public static partial class SaveData
         [SaveField(55)]
         public int QuietNights { get; set; }
 
-        /// <summary>What a journey has led to and is still to be met or fought out: the name of an encounter, or <see cref="Trip.Attack"/>.</summary>
+        /// <summary>What a journey has led to and is still to be met or fought out: the name of an encounter, or <see cref="Trip.Attack"/>; else none.</summary>
         [SaveField(56)]
-        public string AheadOnRoad { get; set; } = "";
+        public string? AheadOnRoad { get; set; }
 
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
