@@ -30,7 +30,12 @@ public sealed partial class ItemAttribute
         ValueType.Int when Type == ItemAttributeType.DealDamage => Helper.NumberToHuman(IntValue), // an enemy gains nothing by it
         ValueType.Int => Signed(IntValue),
         ValueType.Float => Signed((int)MathF.Round(FloatValue * 100)),
-        ValueType.String => StringValue,
+        ValueType.String => Type switch
+        {
+            ItemAttributeType.TauntEnemyType => Texts.Current.Get($"Monster_Type_{StringValue}", "Monsters"),
+            ItemAttributeType.AddsTerrainEffect => Texts.Current.Get($"TerrainEffect_Name_{StringValue}", "Places"),
+            _ => StringValue,
+        },
         _ => BoolValue.ToString(),
     };
 
@@ -60,7 +65,7 @@ public sealed partial class ItemAttribute
             var (texts, key) = (Texts.Current, $"Item_{Type}");
             if (texts.Has(key + "_Name", Sheet))
                 return texts.Get(key + "_Name", Sheet);
-            var name = texts.Get(key, Sheet, GetValueType(Type) == ValueType.String ? StringValue : "", SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
+            var name = texts.Get(key, Sheet, GetValueType(Type) == ValueType.String ? Value : "", SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
             return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
         }
     }

@@ -23,10 +23,27 @@ public sealed class ItemContentTests
         var content = new ContentFolder(TestGame.ContentFolder);
         IEnumerable<string> texts =
         [
-            .. Enum.GetValues<ItemAttributeType>().Select(static type => new ItemAttribute { Type = type, StringValue = "BigSwing" }.Description),
+            .. Enum.GetValues<ItemAttributeType>().Select(static type => new ItemAttribute { Type = type, StringValue = About(type) }.Description),
             .. content.Load<TimedGlobalBuff>("timed-buffs").SelectMany(static buff => new[] { buff.GetName, buff.GetDescription, buff.ShortDescription }),
         ];
         Assert.DoesNotContain(texts, Texts.IsMissing);
+
+        static string About(ItemAttributeType type) => type switch
+        {
+            ItemAttributeType.TauntEnemyType => "Beast",
+            ItemAttributeType.AddsTerrainEffect => "Thunderstorm",
+            _ => "BigSwing",
+        };
+    }
+
+    [Theory]
+    [InlineData(ItemAttributeType.TauntEnemyType, "Beast", "Reizt: Tier")]
+    [InlineData(ItemAttributeType.AddsTerrainEffect, "Thunderstorm", "Bringt mit: Gewitter")]
+    public void What_a_thing_brings_is_named_in_the_players_language(ItemAttributeType type, string about, string told)
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Texts(TestGame.ContentTexts) { Language = Language.German });
+        Assert.Equal(told, new ItemAttribute { Type = type, StringValue = about }.Description);
     }
 
     [Fact]
