@@ -3,11 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>What the game master offers here and now, and what he advises: news of the quest first, then what leads on with it, or to the next one.</summary>
 public sealed class MasterMenu
 {
-    // Of its health; a party with less is told to rest first.
-    private const float WornOutShare = 1 / 3f;
-
     private readonly List<(MasterOffer Offer, bool IsAdvised)> _offers = [];
-    private readonly bool _graveFirst; // nothing here leads on as long as friends lie on the floor
     private MasterOffer? _wayToRest; // comes before all others
 
     public MasterMenu()
@@ -25,8 +21,8 @@ public sealed class MasterMenu
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews)
-            (_wayToRest, _graveFirst, Advice) = CareForParty(place.Elements);
-        if (_wayToRest is null && !_graveFirst)
+            (_wayToRest, IsGraveFirst, Advice) = CareForParty(place.Elements);
+        if (_wayToRest is null && !IsGraveFirst)
             Advice = lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         OfferAll(place, quest, hasNews, lacksFare);
     }
@@ -37,20 +33,14 @@ public sealed class MasterMenu
     /// <summary>The key of what he says about it; often nothing.</summary>
     public string Advice { get; } = "";
 
+    /// <summary>Nothing here leads on as long as friends lie on the floor.</summary>
+    public bool IsGraveFirst { get; }
+
     private static Campaign? Campaign => GameManager.Current?.CurrentCampaign;
 
     private static bool IsAnybodyUp => Party.Current.PlayersAlive() > 0;
 
     private static bool IsAgain => GameManager.NewGamePlusRound > 0;
-
-    private static bool IsWornOut
-    {
-        get
-        {
-            var party = Party.Current.Players.Values;
-            return Night.IsNeeded && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
-        }
-    }
 
     // Before anything leads on, a beaten party gets up, and a worn out one rests.
     private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(PlaceElements here)
@@ -59,13 +49,10 @@ public sealed class MasterMenu
             return (null, true, "");
         if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        var isFightNext = QuestBook.Current.CurrentQuest is { NeedsRest: true };
-        if (here is { CanRest: true, HaveInn: true } && (IsWornOut || isFightNext))
-            return (MasterOffer.Inn, false, "");
-        if (here.CanRest && isFightNext)
-            return (MasterOffer.Rest, false, ""); // a camp may bring the next fight, but the quest brings one for sure
+        if (PartyCare.IsBedFirst)
+            return (PartyCare.Bed, false, "");
         // Not straight back; whoever lacks the gold can pay with experience.
-        var isBeaten = here.HaveInn && IsAnybodyUp && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;
+        var isBeaten = here.HaveInn && IsAnybodyUp && !Revival.CanPayForOne() && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;
         return isBeaten ? (null, true, "Master_TapOnGrave") : (null, false, "");
     }
 
@@ -101,14 +88,15 @@ public sealed class MasterMenu
         Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop));
         Add(MasterOffer.Stash, alive && here.HaveInn && IsOpen(Campaign?.StashBtnQuest));
         Add(MasterOffer.Search, alive && here.CanSearch && IsOpen(Campaign?.SearchBtnQuest));
-        Add(here.HaveInn ? MasterOffer.Inn : MasterOffer.Rest, alive && (here.CanRest || (place.IsDungeon && CanCamp())));
+        if (PartyCare.Bed is { } bed)
+            Add(bed, alive);
         Add(MasterOffer.WinterEvent, alive && !isNew && ISeasonalEvents.ChristmasActive);
     }
 
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)
     {
         if (when)
-            _offers.Add((offer, !_graveFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
+            _offers.Add((offer, !IsGraveFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
     }
 
     // The quest goes on somewhere that the party can't pay to reach, or can't pay for.
@@ -126,7 +114,4 @@ public sealed class MasterMenu
 
     private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMore: true, IsAtDestination: true }
         && place.GetMonsters().OfType<MonsterCharacter>().Any(monster => quest.Wants(monster) || quest.Kind.Searches(quest, monster));
-
-    private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
-        || Party.Current.Players.Values.Any(static member => member.CanCampInDungeon);
 }

@@ -62,15 +62,16 @@ public sealed class Revival(PlayerCharacter member)
     /// Whether gold raises the dead at the table, at least one of them. A beginner who comes back for nothing counts only with
     /// another one: alone he could never earn what the others cost.
     /// </summary>
-    public static bool CanPayForOne()
+    public static bool CanPayForOne() => CanPayForOne(OfTheDead);
+
+    private static bool CanPayForOne(List<Revival> dead)
     {
-        var dead = OfTheDead;
         var beginners = dead.Count(static way => way.Cost == 0);
         return beginners > 1 || (beginners > 0 && beginners == dead.Count) || dead.Exists(static way => way.Cost > 0 && way.IsPayable);
     }
 
-    /// <summary>Somebody lies on the floor, and gold or something from the bag would help.</summary>
-    public static bool IsWithinReach => CanPayForOne() || (WakingItem is not null && OfTheDead.Count > 0);
+    /// <summary>Somebody lies on the floor who wasn't left there, and gold or something from the bag would help.</summary>
+    public static bool IsWithinReach => OfTheDead.FindAll(static way => PartyCare.IsGraveFirst(way.Member)) is { Count: > 0 } dead && (WakingItem is not null || CanPayForOne(dead));
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
     public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));

@@ -80,7 +80,7 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
         _card.Position = new(CardX, -19);
         _frame.Add(_card);
-        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace, NeedsCalm = true });
+        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace, NeedsCalm = true, LeadsOn = true });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
         _adTravelButton.Label?.MaxLines = 1;

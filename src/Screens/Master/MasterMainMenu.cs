@@ -36,6 +36,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
+    private bool _isGraveFirst;
     private bool _owesFocus; // to show as soon as the scene is over
     private double _lastAskedToLeave; // or shown, in real time
 
@@ -47,7 +48,9 @@ public sealed partial class MasterMainMenu : GameScreen
             if (_lastSelected >= 0)
                 return _lastSelected;
             var isParty = Party.Current.Players.Count >= SmallestParty;
-            var fallen = isParty ? Party.Current.Players.Values.Where(member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
+            var isGraveFirst = _isGraveFirst || Party.Current.PlayersAlive() == 0;
+            var fallen = isParty ? Party.Current.Players.Values.Where(member => member.IsDead && (isGraveFirst || (CanRaise(member.SeatIndex) && PartyCare.IsGraveFirst(member))))
+                .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), PriceOf(member))) : null;
             if (fallen is null && _shown.Count > 0)
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
             var chair = fallen?.SeatIndex ?? (isParty ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
@@ -83,7 +86,7 @@ public sealed partial class MasterMainMenu : GameScreen
         }
 
         var menu = new MasterMenu();
-        _advice = menu.Advice;
+        (_advice, _isGraveFirst) = (menu.Advice, menu.IsGraveFirst);
         foreach (var (offer, isAdvised) in menu.Offers)
             Show(_buttons[offer], isAdvised);
         if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)

@@ -17,6 +17,9 @@ public sealed partial class MasterManager
             return;
         }
 
+        // Who is asked again can't go on without the fallen, and won't pay.
+        var isAskedAgain = member.IsLeftBehind && Party.Current.PlayersAlive() == 0;
+        member.IsLeftBehind = true;
         var isForAll = Revival.CanPayForAll();
         var question = item is null && bargain is null && revival.IsPayable
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
@@ -26,27 +29,34 @@ public sealed partial class MasterManager
         else if (revival.IsPayable && revival.Health < member.MaxHP)
             question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
         // Whoever goes on pressing the same key as after every fight spends no gold.
-        if (item is null && bargain is null && isForAll && !isForListening)
+        if (item is null && bargain is null && isForAll && !isForListening && !isAskedAgain)
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = cost > 0, Agreed = () => Resurrect(revival, revival.Pay) });
+            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = cost > 0, Answered = GoOn, Agreed = () => Resurrect(revival, revival.Pay) });
             return;
         }
 
-        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last.
+        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last. Asked again, the way of those without gold has it.
         List<Popup.Way> ways = [];
         if (isForListening)
             ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         if (item is not null)
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
-        var startsWithNo = cost > 0 && ways.Count == 0 && (revival.IsPayable || bargain is not null);
+        var isFree = cost == 0 || ways.Count > 0;
         if (revival.IsPayable)
             ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (bargain is not null)
             ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
-        if (!isForAll)
+        if (!isForAll || isAskedAgain)
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
-        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = startsWithNo });
+        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = !isFree && !isAskedAgain && (revival.IsPayable || bargain is not null), Focused = isFree ? 0 : ways.Count - 1, Answered = GoOn });
+
+        // Without the fallen something else comes next.
+        void GoOn(bool isRaised)
+        {
+            if (!isRaised && Party.Current.PlayersAlive() > 0)
+                RenewMenu();
+        }
 
         string Remark()
         {

@@ -54,7 +54,7 @@ public sealed class QuestCreateScreen : GameScreen
         (_descriptionLabel.Position, _descriptionLabel.Size) = (new(0, -11), new(170, 58));
         _descriptionLabel.Fit = TextFit.Shrink;
         _sheet.Add(_descriptionLabel);
-        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true });
+        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true, LeadsOn = true });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         Add(_progress);

@@ -107,7 +107,7 @@ public sealed partial class QuestScreen
         if (action.Length > 0)
         {
             _acceptButton?.SetClickDelegate(action, this);
-            _acceptButton?.IsHarmless = action == nameof(Travel); // the map takes care of its fares itself
+            _acceptButton?.LeadsOn = action == nameof(Travel); // the map takes care of its fares itself
             _acceptButton?.Text = Texts.Current.Get(caption);
         }
 

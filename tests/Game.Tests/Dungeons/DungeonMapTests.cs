@@ -18,6 +18,26 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void Whoever_has_a_tent_is_led_to_it_before_the_next_door_when_he_is_badly_hurt()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        Party.Current.Players.Values[0].HpTarget = 1;
+        ReturnToRoom();
+        Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
+        Party.Current.Players.Values[1].Equipment.EquipItem(TestGame.Thing("Tent Peg"), -1, load: false, fromInventory: false);
+        ReturnToRoom();
+        Assert.Equal((PanelStates.DungeonMasterMenu, "Rest"), (ScreenHelper.Instance.CurrentPanelState, ControllerSelector.Instance.CurrentSelection?.Text));
+
+        void ReturnToRoom()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            dungeon.GoToRoom(dungeon.RoomIndex);
+            game.Advance(4);
+        }
+    }
+
+    [Fact]
     public void The_map_shows_who_is_hurt_and_who_has_fallen()
     {
         using var game = new TestGame().StartParty();

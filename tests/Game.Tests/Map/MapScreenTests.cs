@@ -172,27 +172,26 @@ public class MapScreenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whoever_presses_on_stops_at_the_map_and_pays_a_fare_that_he_has_seen(bool looksAround)
+    public void Whoever_presses_on_gets_past_the_map_when_he_has_seen_the_fare(bool looksAround)
     {
         using var game = Open(gold: 500);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        PressOn(); // somebody tells what it is about
-        PressOn(); // the quest lets him pass, the fare doesn't
-        Assert.Equal((PanelStates.Map, Meadows), (Screen, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected));
+        PressOnUntil(PanelStates.Map); // somebody tells what it is about
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
+        var opened = game.Scene.Clock.Real;
         if (looksAround)
             game.Strike(Key.Down);
-        else
-            game.Advance(0.5f);
-        game.Strike(Key.Enter);
-        Assert.Equal(PanelStates.TravelMode, Screen);
+        PressOnUntil(PanelStates.TravelMode);
+        Assert.InRange(game.Scene.Clock.Real - opened, looksAround ? 0 : 1.2, looksAround ? 0.5 : 2);
 
-        void PressOn()
+        void PressOnUntil(PanelStates goal)
         {
-            for (var presses = 0; presses < 15; presses++)
+            for (var presses = 0; Screen != goal; presses++)
             {
+                Assert.InRange(presses, 0, 30);
                 game.Strike(Key.Enter);
                 game.Advance(0.3f);
             }

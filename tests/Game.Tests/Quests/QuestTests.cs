@@ -328,16 +328,17 @@ public class QuestTests
         using var game = new TestGame().StartAdventure(Place(new() { QuestType = QuestType.Travel, IsCampaignQuest = true }, "Errand"));
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
-        for (var presses = 0; presses < 12; presses++)
+        game.Strike(Key.Enter);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.QuestMenu, "the board", 2);
+        var opened = game.Scene.Clock.Real;
+        for (var presses = 0; QuestBook.Current.CurrentQuest is null; presses++)
         {
-            game.Strike(Key.Enter);
+            Assert.InRange(presses, 0, 10);
             game.Advance(0.3f);
+            game.Strike(Key.Enter);
         }
 
-        Assert.Equal((PanelStates.QuestMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
-        game.Advance(0.5f);
-        game.Strike(Key.Enter);
-        Assert.NotNull(QuestBook.Current.CurrentQuest);
+        Assert.InRange(game.Scene.Clock.Real - opened, 1.2, 2); // it isn't deaf either
     }
 
     [Fact]

@@ -31,8 +31,6 @@ public sealed partial class DungeonScreen : GameScreen
 
     private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 
-    private readonly HashSet<PlayerCharacter> _leftBehind = [];
-
     /// <summary>Nothing happens in the room; the party may leave it.</summary>
     private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
 
@@ -99,8 +97,7 @@ public sealed partial class DungeonScreen : GameScreen
     private bool AskForHelp(Action otherwise)
     {
         var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
-        _leftBehind.IntersectWith(fallen);
-        if (fallen.TrueForAll(_leftBehind.Contains) || Revival.WithinMeans(fallen) is not { Count: > 0 } raised)
+        if (fallen.TrueForAll(static member => member.IsLeftBehind) || Revival.WithinMeans(fallen) is not { Count: > 0 } raised)
             return false;
         var price = raised.Sum(static way => way.Price);
         PopupQuestion.Show(new()
@@ -113,7 +110,7 @@ public sealed partial class DungeonScreen : GameScreen
             NeedsAnswer = true,
             Answered = isAgreed =>
             {
-                _leftBehind.UnionWith(fallen);
+                fallen.ForEach(static member => member.IsLeftBehind = true);
                 if (isAgreed)
                     raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
                 else

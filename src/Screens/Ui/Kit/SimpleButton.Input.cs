@@ -6,7 +6,7 @@ public partial class SimpleButton
 {
     private const float DoubleTapSeconds = 0.25f;
     private const float HopSeconds = 0.4f;
-    private const float HarmlessSeconds = 1.5f;
+    private const float LeadOnSeconds = 1.5f;
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
@@ -64,7 +64,7 @@ public partial class SimpleButton
     public void ControllerClick()
     {
         _tapEnds = 0;
-        var isPassed = IsHarmless && Clock.Current.Real - _shownSince >= HarmlessSeconds;
+        var isPassed = LeadsOn && Clock.Current.Real - _shownSince >= LeadOnSeconds;
         if (NeedsCalm && !isPassed && !Devices.Current.IsCalmTap(_shownSince))
         {
             Hop();

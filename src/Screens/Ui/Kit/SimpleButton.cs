@@ -66,8 +66,8 @@ public partial class SimpleButton : Component, IMonsterSpot
         }
     }
 
-    /// <summary>It needs calm, but spends nothing: whoever taps on gets past it after a moment.</summary>
-    public bool IsHarmless { get; set; }
+    /// <summary>It needs calm, but it is the way on: whoever taps on gets past it after a moment, in which it could be read.</summary>
+    public bool LeadsOn { get; set; }
 
     /// <summary>Its leave handlers run also when it is hidden, so that no tooltip stays behind.</summary>
     public bool HoverAsToolTip { get; set; }

@@ -9,6 +9,8 @@ public sealed class PopupWays : Popup
 
     private readonly WaysOptions _options;
 
+    protected override int FirstFocus => _options.StartsWithNo ? base.FirstFocus : _options.Focused;
+
     private PopupWays(WaysOptions options)
         : base(options) => _options = options;
 

@@ -157,7 +157,7 @@ public sealed class DamageForecastTests
         TestGame.Skill(other, "OneBigCookie", effects: (SkillsEnum.Immortality, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         TestGame.Prompt.LookAt(tenor);
         TestGame.Prompt.LookAt(other);
-        Assert.Contains("One Big Cookie: Can't crumble while another piece", Words(), StringComparison.Ordinal);
+        Assert.Contains("One Big Cookie: Nothing hurts it while another piece", Words(), StringComparison.Ordinal);
         Assert.DoesNotContain("armour", Words(), StringComparison.Ordinal);
         game.Strike(Key.Escape);
         game.Advance(0.5f);
