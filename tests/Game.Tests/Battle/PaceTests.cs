@@ -12,6 +12,7 @@ public sealed class PaceTests
     [InlineData("Eye Lord")] // calls as many as the table holds
     [InlineData("Prototype Zero", "Robot", "Robot")]
     [InlineData("Deno Fevil", "Invigilator", "Invigilator", "Invigilator")] // he acts several times, and all throw dice each time
+    [InlineData("Last Line", "Toll Collector")] // five times
     public void Enemies_never_keep_the_player_waiting_over_five_seconds(params string[] monsters)
     {
         using var game = new TestGame().StartFight(monsters);

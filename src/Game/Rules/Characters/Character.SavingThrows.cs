@@ -119,7 +119,7 @@ public abstract partial class Character
     private int? BonusAgainstThrown(Condition ailment)
     {
         var lookout = BattleManager.IsBoss(this) ? Ailments.Count * GameConfiguration.Current.Wariness.BossAilment : 0;
-        var isReady = lookout > 0 || WarinessOf(ailment.Type) > 0;
+        var isReady = lookout > 0 || LearntAbout(ailment.Type) > 0;
         return isReady && !IsImmuneToCondition(ailment.Type) ? lookout + BonusToConditionResistRoll(ailment) : null;
     }
 

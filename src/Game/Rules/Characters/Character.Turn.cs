@@ -9,7 +9,12 @@ public abstract partial class Character
     /// So much more it throws against an ailment that it knows from this fight. Whoever has just missed a turn sees the next stun coming, else
     /// the last one standing would never play again; a boss also remembers how he lost turns, and what he had to play with.
     /// </summary>
-    public int WarinessOf(Condition.ConditionType ailment)
+    public int WarinessOf(Condition.ConditionType ailment) => HeardOf(ailment) + LearntAbout(ailment);
+
+    /// <summary>What it knows before the fight.</summary>
+    protected virtual int HeardOf(Condition.ConditionType ailment) => 0;
+
+    private int LearntAbout(Condition.ConditionType ailment)
     {
         var wariness = GameConfiguration.Current.Wariness;
         return (ailment, BattleManager.IsBoss(this)) switch

@@ -71,6 +71,16 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void Whoever_has_heard_of_the_party_is_ready_for_its_first_stun_but_not_for_the_first_thing_that_flies()
+    {
+        using var game = new TestGame();
+        var boss = game.Monster(body: 3, more: static monster => (monster.IsEndBoss, monster.Wary) = (true, 5));
+        var (stun, poison) = (new Condition { Type = Condition.ConditionType.Stun }, new Condition { Type = Condition.ConditionType.Poison });
+        Assert.Equal((5, 0), (boss.BonusToConditionResistRoll(stun), boss.BonusToConditionResistRoll(poison)));
+        Assert.Null(boss.HighestSaveAgainstThrown(stun));
+    }
+
+    [Fact]
     public void The_attack_button_hits_a_single_monster_at_once()
     {
         using var game = new TestGame(99, 30); // critical?, attack value
