@@ -7,7 +7,7 @@ public sealed partial class Quest
     private bool _isFighting;
     private int? _fightsAhead; // behind the one that runs; none where winning it isn't the quest's aim
     private int _fightsBegun; // of its series, ever
-    private int _lastWarning;
+    private readonly Variants _warnings = new();
 
     /// <summary>Monsters of a fight that belongs to the quest; a boss stands first.</summary>
     [Authored("battle"), Refers("monsters")]
@@ -176,22 +176,9 @@ public sealed partial class Quest
     {
         if (IDialogs.Current is not { } dialogs)
             yield break;
-        var message = Texts.Current.Get(OneOf(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
+        var message = Texts.Current.Get(_warnings.Next(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
             + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "") + (outlook.Length > 0 ? $"\n[icon_threat] {outlook}" : "");
         yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
-    }
-
-    // Never the same one twice in a row.
-    private string OneOf(string key)
-    {
-        var others = 1;
-        while (Texts.Current.Has($"{key}_{others + 1}"))
-            others++;
-        if (others == 1)
-            return key;
-        var next = Dice.Looks.Next(1, _lastWarning == 0 ? others + 1 : others);
-        _lastWarning = next >= _lastWarning && _lastWarning > 0 ? next + 1 : next;
-        return _lastWarning > 1 ? $"{key}_{_lastWarning}" : key;
     }
 
     private void Achieve()

@@ -136,14 +136,14 @@ public sealed partial class VictoryScreen
     private static bool HasRewardToCome(Victory victory) =>
         victory.IsQuestGoalReached || (victory.Jingle == VictoryJingle.Boss && Journey.Current.CurrentPlace is Dungeon { IsQuestDungeon: true });
 
-    private static void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
+    private void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
         // The best find comes last, like a surprise.
         if (victory.Items.OrderBy(GreatMoment.IsWorth).FirstOrDefault() is not { } item)
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? "Victory_NoItemsFound"
+            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? _excuse
                 : QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false } ? "Victory_NoItemsYet" : "Victory_NoItemsLater"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);

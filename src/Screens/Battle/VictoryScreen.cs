@@ -11,6 +11,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 
     private readonly Sprite _rays = new("rays") { Name = "Rays", Depth = -50, Scale = new(1.6f), Alpha = 0.45f };
     private SceneObject? _place;
+    private readonly Variants _excuses = new();
+    private string _excuse = ""; // for an empty bag
     private float _timerToClose;
 
     public override void Wake()
@@ -55,6 +57,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
             yield return Wait.NextFrame;
         ScreenHelper.Instance.Trigger(PanelStates.Victory);
         MakeOffer(victory);
+        if (victory.Items.Count == 0)
+            _excuse = _excuses.Next("Victory_NoItemsFound");
         Build(victory);
         _rays.Active = !victory.IsQuiet;
         if (!victory.IsQuiet)

@@ -15,6 +15,23 @@ public class VictoryScreenTests
     }
 
     [Fact]
+    public void An_empty_bag_is_never_explained_in_the_same_words_twice_running()
+    {
+        using var game = new TestGame().StartCampaign();
+        var last = "";
+        for (var victory = 0; victory < 6; victory++)
+        {
+            game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) { Gold = 5 }));
+            game.Advance(2);
+            var words = Assert.Single(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Nothing for your bag", StringComparison.Ordinal)).Text;
+            Assert.NotEqual(last, words);
+            last = words;
+            game.Strike(Key.Escape);
+            game.Advance(0.5f);
+        }
+    }
+
+    [Fact]
     public void Whoever_still_reads_after_the_fanfare_hears_the_place_again()
     {
         using var game = new TestGame().StartCampaign();

@@ -47,6 +47,17 @@ public class LootTests
     }
 
     [Fact]
+    public void A_weapon_that_nobody_wants_makes_way_for_a_trinket_that_somebody_does()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member();
+        var ring = TestGame.Thing("Ring", ItemType.Trinket, (ItemAttributeType.Damage, 30));
+        game.Catalogue(Weapon("Stick", 1), ring);
+        Configure(game, new() { Loot = new() { WantedChance = 100, GreenDropChances = new() { GreenItemChance = 0 } } });
+        Assert.Same(ring, Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false));
+    }
+
+    [Fact]
     public void The_backend_decides_how_often_a_find_is_green()
     {
         using var game = new TestGame().RollFreely();
