@@ -16,12 +16,12 @@ public static class BattleDifficulty
     /// <summary>Whom one of the monsters could fell with a single blow.</summary>
     public static List<PlayerCharacter> EndangeredMembers() => EndangeredBy([.. MonsterManager.Current.GetAllMonsters(includingDead: false)]);
 
-    /// <summary>A plain blow of one of these takes most of the health, and a critical one all of it; or a skill does.</summary>
+    /// <summary>A plain blow of one of these takes most of the health, and a critical one all of it; or a skill does. Who strikes several times a turn needn't wait long for a critical one.</summary>
     public static List<PlayerCharacter> EndangeredBy(params ReadOnlySpan<MonsterCharacter> monsters)
     {
         List<PlayerCharacter> endangered = [];
         foreach (var monster in monsters)
-            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget))));
+            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget, monster.NumberOfAttacks > 1))));
         return [.. endangered.OrderBy(static member => member.SeatIndex)];
     }
 
@@ -29,7 +29,7 @@ public static class BattleDifficulty
         ? [monster.ForecastAttack(member)]
         : monster.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true }).Select(skill => skill.ForecastHit(member)).Prepend(monster.ForecastAttack(member));
 
-    private static bool IsDeadly(Forecast blow, int health) => blow.High >= MostOfHealth * health && Math.Max(blow.High, blow.Critical) >= health;
+    private static bool IsDeadly(Forecast blow, int health, bool isOneOfMany) => (isOneOfMany || blow.High >= MostOfHealth * health) && Math.Max(blow.High, blow.Critical) >= health;
 
     /// <summary>Of those who can fight.</summary>
     public static float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());

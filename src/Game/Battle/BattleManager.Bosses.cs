@@ -6,6 +6,7 @@ public sealed partial class BattleManager
     private const float EntranceSeconds = 1.6f;
     private const float WarningSeconds = 1; // more to read
     private const float HalfSeconds = 1.1f;
+    private const float NewsSeconds = 1.2f; // for whoever presses keys, too: what comes next would take its place
 
     private readonly HashSet<Character> _atHalf = [];
 
@@ -49,18 +50,18 @@ public sealed partial class BattleManager
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece
             if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && !IsOver)
-                yield return Wait.For(Show(boss, BossMoment.Half, SecondsForHalf(boss)));
+                yield return Wait.For(Show(boss, BossMoment.Half, SecondsForHalf(boss), boss.SecondHalf.Count > 0 ? NewsSeconds : 0));
         }
     }
 
     private static IEnumerable<MonsterCharacter> Bosses =>
         Formation.GetAllMonsters(includingDead: false).Where(static monster => IsVillain(monster) || monster.IsDragon || monster.IsKingCookie);
 
-    private static IEnumerator<Wait> Show(MonsterCharacter boss, BossMoment moment, float seconds)
+    private static IEnumerator<Wait> Show(MonsterCharacter boss, BossMoment moment, float seconds, float leastSeconds = 0)
     {
         BattleEvents.Current.BossMoved.Tell(listener => listener(boss, moment));
-        var end = Clock.Current.Game + seconds;
-        yield return Wait.Until(() => Clock.Current.Game >= end || Devices.Current.AnythingPressed);
+        var start = Clock.Current.Game;
+        yield return Wait.Until(() => Clock.Current.Game >= start + seconds || (Clock.Current.Game >= start + leastSeconds && Devices.Current.AnythingPressed));
     }
 
     // Its end needs no time of its own: it is seen while the boss falls.

@@ -157,6 +157,18 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Whoever_strikes_often_is_feared_for_his_critical_blows()
+    {
+        using var game = new TestGame().StartFight("Rat");
+        var foe = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        foreach (var member in Party.Current.Players.Values)
+            member.HpTarget = foe.ForecastAttack(member).Critical;
+        Assert.Empty(BattleDifficulty.EndangeredMembers());
+        foe.NumberOfAttacks = 3;
+        Assert.NotEmpty(BattleDifficulty.EndangeredMembers());
+    }
+
+    [Fact]
     public void Bar_colour_and_words_of_a_danger_say_the_same_and_a_hopeless_fight_says_so()
     {
         using var game = new TestGame().StartCampaign();

@@ -192,7 +192,7 @@ public sealed class FightStrip : Component
     private static string WarningOf(Character boss, BossMoment moment) => (moment, boss as MonsterCharacter) switch
     {
         (BossMoment.Enter, var monster) => $"{CharacterHUD.WarningOf(BattleDifficulty.EndangeredMembers())}\n{monster?.SecondHalfAhead}".Trim('\n'),
-        (BossMoment.Half, { SecondHalf: { Count: > 0 } kept }) => Texts.Current.Get("Battle_Half_Now", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName))),
+        (BossMoment.Half, { SecondHalfNews: var news }) => news,
         _ => "",
     };
 

@@ -105,13 +105,12 @@ public sealed partial class PlayerBattleScreen
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
 
-    /// <summary>Which of these monsters surely falls; else the first in front.</summary>
+    /// <summary>Which of these monsters surely falls; else who is hurt most in front.</summary>
     internal static int FirstAim(IReadOnlyList<SimpleButton> slots, Func<MonsterCharacter, int> leastDamage)
     {
         var places = MonsterManager.Current.PlacesLeftToRight;
-        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? 3
-            : leastDamage(monster) >= monster.HpTarget ? 0
-            : place.IsInFrontRow ? 1 : 2).ToList();
+        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? (3, 0)
+            : (leastDamage(monster) >= monster.HpTarget ? 0 : place.IsInFrontRow ? 1 : 2, monster.HpTarget / (float)monster.MaxHP)).ToList();
         return order.Count == 0 ? 0 : order.IndexOf(order.Min());
     }
 

@@ -227,8 +227,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
         if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
             effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
-        if (bearer is MonsterCharacter { SecondHalfAhead: { Length: > 0 } ahead })
-            effects.Add(ahead);
+        if (bearer is MonsterCharacter { SecondHalfNews: { Length: > 0 } news, SecondHalf: var kept })
+            effects.Add(kept is [var skill] && effects.Count + bearer.Conditions.Count == 0 ? $"{news}. {Markup.Strip(skill.Description)}" : news);
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
             isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));
@@ -299,7 +299,12 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         (_about.Text, _about.Colour) = hasText && isReason ? (text, colour) : (_explanation, Skin.SoftInk);
         (_dmgLabel.Text, _dmgLabel.Colour) = hasText && isReason ? (_damage, Skin.SoftInk) : (text, colour);
         _dmgLabel.FontSize = Skin.BodyText;
-        var room = hasText ? WidthWithText - SignRoom - CancelRoom - _targetLabel.PrintedSize.X - Gap : WidestDetail;
+        // Who has found somebody to aim at no longer needs to be told to.
+        var titleRoom = _targetLabel.PrintedSize.X + Gap;
+        _targetLabel.Active = !hasText || _dmgLabel.PrintedSize.X <= WidthWithText - SignRoom - CancelRoom - titleRoom;
+        if (!_targetLabel.Active)
+            titleRoom = 0;
+        var room = hasText ? WidthWithText - SignRoom - CancelRoom - titleRoom : WidestDetail;
         if (_dmgLabel.PrintedSize.X is var width && width > room)
             _dmgLabel.FontSize *= room / width;
         _card.Size = hasText
@@ -313,7 +318,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         {
             var higher = _about.PrintedSize.Y > TwoLines ? 1.3f : 0; // a third line would stand on the edge
             _targetLabel.Position = new(textLeft, 12.5f + higher);
-            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 12 + higher);
+            _dmgLabel.Position = new(textLeft + titleRoom, 12 + higher);
             _about.Position = new(textLeft, 5.5f + (1.5f * higher));
         }
         else

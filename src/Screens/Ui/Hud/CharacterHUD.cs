@@ -86,8 +86,8 @@ public abstract partial class CharacterHUD : Component
             text += $"\n[icon_energy] {NumberText.Of(character.ShownMp)}/{NumberText.Of(character.MaxMP)}";
         foreach (var buff in character.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct())
             text += $"\n{buff}";
-        if (character is MonsterCharacter { SecondHalfAhead: { Length: > 0 } ahead } changing)
-            text += $"\n[FBB060]{ahead}[-]{string.Concat(changing.SecondHalf.Select(static skill => $"\n{skill.Description}"))}";
+        if (character is MonsterCharacter { SecondHalfNews: { Length: > 0 } news } changing)
+            text += $"\n[FBB060]{news}[-]{string.Concat(changing.SecondHalf.Select(static skill => $"\n{skill.Description}"))}";
         if (character is MonsterCharacter monster && BattleManager.Instance is { InBattle: true } && WarningOf(BattleDifficulty.EndangeredBy(monster)) is { Length: > 0 } warning)
             text += $"\n[FBB060]{warning}[-]";
         if (character.LatestBlow is { } blow && BattleManager.Instance is { InBattle: true })

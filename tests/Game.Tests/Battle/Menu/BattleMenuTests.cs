@@ -535,18 +535,19 @@ public class BattleMenuTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // one in the back row would fall
-    public void The_focus_begins_on_whoever_falls_else_in_front(bool isWeak)
+    public void The_focus_begins_on_whoever_falls_else_on_the_most_hurt_in_front(bool isWeak)
     {
         using var game = new TestGame().StartFight("Bat", "Bat", "Bat", "Bat", "Bat");
         Formation.SetMonsterGraphicsDarkening(backRowTargetable: true); // as with a bow
         var back = Formation.PlacesLeftToRight.Where(static place => place is { IsInFrontRow: false, Monster: not null }).ToList();
         if (isWeak)
             back[^1].Monster!.SetHealth(1, instant: true);
+        var hurt = Formation.PlacesLeftToRight.Last(static place => place is { IsInFrontRow: true, Monster: not null });
+        hurt.Monster!.ApplyDamage(1, armorPiercing: true);
         game.Strike(Key.Digit1);
         game.Advance(0.4f);
         var aim = Formation.PlacesLeftToRight.First(static place => place.Button == ControllerSelector.Instance.CurrentSelection);
-        Assert.Equal(!isWeak, aim.IsInFrontRow);
-        Assert.Equal(isWeak, aim == back[^1]);
+        Assert.Equal(isWeak ? back[^1] : hurt, aim);
     }
 
     [Fact]

@@ -91,7 +91,10 @@ public partial class MonsterCharacter
     public List<Skill> SecondHalf => Skills.FindAll(IsKeptForHalf);
 
     /// <summary>The same in words, as long as it is still to come.</summary>
-    public string SecondHalfAhead => IsHalfGone || SecondHalf is not { Count: > 0 } kept ? "" : Texts.Current.Get("Battle_Half_Ahead", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName)));
+    public string SecondHalfAhead => IsHalfGone ? "" : SecondHalfNews;
+
+    /// <summary>The same, and once half is gone, what is new.</summary>
+    public string SecondHalfNews => SecondHalf is not { Count: > 0 } kept ? "" : Texts.Current.Get(IsHalfGone ? "Battle_Half_Now" : "Battle_Half_Ahead", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName)));
 
     private bool IsHalfGone => HpTarget * 2 <= MaxHP;
 
