@@ -60,8 +60,12 @@ public sealed partial class BattleManager
     private static IEnumerator<Wait> Show(MonsterCharacter boss, BossMoment moment, float seconds, float leastSeconds = 0)
     {
         BattleEvents.Current.BossMoved.Tell(listener => listener(boss, moment));
-        var start = Clock.Current.Game;
-        yield return Wait.Until(() => Clock.Current.Game >= start + seconds || (Clock.Current.Game >= start + leastSeconds && Devices.Current.AnythingPressed));
+        var (start, isPressed) = (Clock.Current.Game, false);
+        yield return Wait.Until(() =>
+        {
+            isPressed |= Devices.Current.AnythingPressed;
+            return Clock.Current.Game >= start + (isPressed ? leastSeconds : seconds);
+        });
     }
 
     // Its end needs no time of its own: it is seen while the boss falls.

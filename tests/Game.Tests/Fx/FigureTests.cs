@@ -167,19 +167,22 @@ public class FigureTests
         IEnumerable<string> Said() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text);
     }
 
-    [Fact]
-    public void A_boss_speaks_when_half_of_it_is_gone_and_a_key_cuts_it_short()
+    /// <summary>News of what it can do from now on is left standing for a moment.</summary>
+    [Theory]
+    [InlineData("Polite Mummy", 0, 1)]
+    [InlineData("Eye Lord", 1.1, 2)]
+    public void A_boss_speaks_when_half_of_it_is_gone_and_a_key_cuts_it_short(string name, double least, double most)
     {
-        using var game = new TestGame().StartFight("Polite Mummy", "Ogre");
+        using var game = new TestGame().StartFight(name, "Ogre");
         Cheats.DisableEnemyAI = true;
         var boss = MonsterManager.Current.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!;
-        var remark = Texts.Current.Get("Boss_Half_Polite Mummy", "Monsters");
+        var remark = Texts.Current.Get($"Boss_Half_{name}", "Monsters");
         Hurt(boss.MaxHP * 6 / 10);
         game.Until(IsSaid, "the remark of the boss");
         var start = game.Scene.Clock.Game;
         Devices.Current.PushKey(Key.Space, true);
         game.AwaitMenu();
-        Assert.InRange(game.Scene.Clock.Game - start, 0, 1);
+        Assert.InRange(game.Scene.Clock.Game - start, least, most);
 
         Hurt(1);
         for (var frame = 0; frame < 60; frame++)
