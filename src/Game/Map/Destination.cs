@@ -17,7 +17,7 @@ public static class Destination
 
     /// <summary>A main quest leads there, or waits there to be taken.</summary>
     public static bool IsOfStory(string place) =>
-        QuestBook.Current.CurrentQuest is { IsCampaignQuest: true } ? place == OfQuest : place == StoryProgress.Now?.Place;
+        QuestBook.Current.CurrentQuest is { IsCampaignQuest: true } ? place == OfQuest : place == StoryProgress.Now?.Place || place == StoryProgress.Ahead?.OriginPlaceName;
 
     /// <summary>
     /// Some places aren't on the map: the party just leaves them, and just goes there when its quest does. Nor may it be lost.
@@ -55,11 +55,11 @@ public static class Destination
         return QuestBook.Current.CurrentQuest is { } quest ? quest.ShouldTravel ? OfQuest : null : NextQuest();
     }
 
-    // Where the story goes on, if not here; or the nearest further adventure; or where there is anything to do; or home.
+    // Where the begun adventure or the story goes on, if not here; or the nearest further adventure; or where there is anything to do; or home.
     private static string? NextQuest()
     {
         var here = Journey.Current;
-        if (StoryProgress.Now is { Place: var story } && here.IsPlaceVisible(story) && (story == here.Place || RouteFinder.FindOptimalPath(here.Place, story).IsWay))
+        if (StoryProgress.Ahead is { OriginPlaceName: var story } && here.IsPlaceVisible(story) && (story == here.Place || RouteFinder.FindOptimalPath(here.Place, story).IsWay))
             return story == here.Place ? null : story;
         return here.CurrentPlace?.GetMainQuests().Any() == true ? null : Nearest();
     }

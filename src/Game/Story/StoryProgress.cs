@@ -32,16 +32,34 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         }
     }
 
+    /// <summary>What the party is in the middle of: its quest, or else the next one of the story that it followed last, be that the main one or a further adventure.</summary>
+    public static Quest? Ahead => QuestBook.Current.CurrentQuest is { } quest && IsOfStory(quest) ? quest : NextOfAdventure ?? Now?.Next;
+
     /// <summary>The further adventure that the party is in the middle of.</summary>
-    public static CampaignPart Adventure => QuestBook.Current.CurrentQuest?.Campaign ?? CampaignPart.Main;
+    public static CampaignPart Adventure => Ahead?.Campaign ?? CampaignPart.Main;
 
     /// <summary>How the game master ended the latest main quest, or that of the adventure; its name where somebody else had the last word. Empty before there was one.</summary>
-    public static string LastTime => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
-        .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>()
-        .Where(static quest => Adventure == CampaignPart.Main ? ChapterOf(quest) > 0 : quest.IsCampaignQuest && quest.Campaign == Adventure)
-        .Select(static quest => quest.MastersEnd is { Length: > 0 } end ? end : quest.QuestName).FirstOrDefault() ?? "";
+    public static string LastTime
+    {
+        get
+        {
+            var adventure = Adventure;
+            return Past.Where(quest => quest.Campaign == adventure).Select(static quest => quest.MastersEnd is { Length: > 0 } end ? end : quest.QuestName).FirstOrDefault() ?? "";
+        }
+    }
+
+    // The latest first.
+    private static IEnumerable<Quest> Past => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
+        .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>().Where(static quest => quest.IsCampaignQuest && IsOfStory(quest));
+
+    // Whoever took up the main story again has left the adventure for later.
+    private static Quest? NextOfAdventure => Past.FirstOrDefault() is { Campaign: not CampaignPart.Main and var adventure }
+        ? GameLibrary.Instance.GetAllQuests().Find(quest => quest.Campaign == adventure && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
+        : null;
 
     private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);
+
+    private static bool IsOfStory(Quest quest) => quest.Campaign != CampaignPart.Main || ChapterOf(quest) > 0;
 
     private static bool IsAfterEnd(Quest quest) => quest.Name.StartsWith("EndGame", StringComparison.Ordinal);
 

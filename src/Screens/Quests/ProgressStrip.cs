@@ -39,9 +39,9 @@ public sealed class ProgressStrip : Component
         _chapter.Text = isAdventure || progress is null ? Helper.Labelled(texts.Get("Quest_Adventure"), texts.Get($"{StoryProgress.Adventure}_Title", "MagazineContent"))
             : texts.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
         _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? texts.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
-        // The quest that runs needs no second title, and the campaign can wait for the end of an adventure.
-        _next.Text = isAdventure || progress is null || progress.Next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
-            : texts.Get("Story_Next", Texts.DefaultSheet, progress.Next.QuestName, texts.Get(progress.Place, "Places"));
+        // The quest that runs needs no second title.
+        _next.Text = StoryProgress.Ahead is not { } next || next.Name == QuestBook.Current.CurrentQuest?.Name ? ""
+            : texts.Get("Story_Next", Texts.DefaultSheet, next.QuestName, texts.Get(next.OriginPlaceName, "Places"));
         // As wide as its longest line, and in larger letters where a high window leaves room below.
         var window = Devices.Current.Window.CanvasSize;
         var room = window.X - (2 * (MathF.Abs(Position.X) + Margin));

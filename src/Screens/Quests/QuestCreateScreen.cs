@@ -187,8 +187,8 @@ public sealed class QuestCreateScreen : GameScreen
         }
 
         SelectedIndex = -1;
-        // Where an adventure beside it hangs, too, the story goes on unless one chooses.
-        var story = StoryProgress.Now is { } progress ? _quests.IndexOf(progress.Next) : -1;
+        // Where something else hangs beside it, what the party is in the middle of goes on unless one chooses.
+        var story = StoryProgress.Ahead is { } next ? _quests.IndexOf(next) : -1;
         UpdateSelectedIndex(_quests.Count > 0 ? Math.Max(0, story) : -1);
     }
 

@@ -49,6 +49,28 @@ public class MasterMenuTests
         Assert.Equal([advice], Offered.Split(' ').Where(static offer => offer.EndsWith('!')));
     }
 
+    // The main story waits in the Desert.
+    [Theory]
+    [InlineData("C4MQ06_Slay", "Place_AirDocks", "Quests!", "Place_Desert")] // an adventure begins here
+    [InlineData("C4MQ06_Slay", "Place_OrientingVillage", "Map!", "Place_Desert")]
+    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_OrientingVillage", "Quests!", null)] // and goes on
+    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_BambooForest", "Map!", "Place_OrientingVillage")]
+    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_AirDocks", "Map!", "Place_OrientingVillage")] // before another one begins
+    [InlineData("E1C1MQ01_Unlock E1C2MQ01_Travel C4MQ06_Slay", "Place_BambooForest", "Map!", "Place_Desert")] // left for later
+    public void An_adventure_that_the_party_is_in_the_middle_of_goes_on_before_the_story(string done, string place, string advice, string? goal)
+    {
+        using var game = new TestGame().StartCampaign();
+        var campaign = SaveManager.Instance.CampaignSave!; // just begun
+        campaign.InitialQuestCompleted = true;
+        campaign.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C4MQ06") < 0));
+        campaign.CompletedQuests.AddRange(done.Split(' '));
+        GameLibrary.Instance.Places.ForEach(static place => Journey.Current.AddPlaceVisited(place.Name));
+        QuestBook.Current.CurrentQuest = null;
+        Journey.Current.ChangePlace(place, changeMusic: false);
+        Assert.Equal([advice], Offered.Split(' ').Where(static offer => offer.EndsWith('!')));
+        Assert.Equal(goal, Destination.Choose(null));
+    }
+
     [Fact]
     public void Whoever_counts_the_first_quest_as_done_can_leave_the_room_where_it_begins()
     {

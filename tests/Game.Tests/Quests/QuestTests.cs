@@ -409,7 +409,7 @@ public class QuestTests
     {
         using var game = new TestGame().StartAdventure();
         Journey.Current.ChangePlace("Place_AirDocks");
-        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("E1C1MQ01_Unlock" or "C4MQ05_Travel")))
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("E1C1MQ01_Unlock" or "C4MQ02_Travel")))
             SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();

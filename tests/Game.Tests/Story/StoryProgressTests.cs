@@ -27,8 +27,9 @@ public class StoryProgressTests
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("E2C4MQ01_Slay")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}"], Read());
+        QuestBook.Current.CurrentQuest = null; // it goes on with the next quest
+        Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}", "Next: Welcome, That's One Coin (The Air Docks)"], Read());
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        QuestBook.Current.CurrentQuest = null;
 
         // The last words are somebody else's, a list; the game master has some of his own.
         saves.CompletedQuests.AddRange(["C3MQ05_Dungeon", "C3MQ06_Rescue", "C3SQ01_Craft"]);
@@ -45,7 +46,7 @@ public class StoryProgressTests
 
         IEnumerable<string> Read()
         {
-            QuestBook.Current.CurrentQuest!.QuestAlert = false;
+            QuestBook.Current.CurrentQuest?.QuestAlert = false;
             ScreenHelper.Instance.Trigger(PanelStates.Background);
             ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
             return game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text);
