@@ -33,7 +33,7 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
     /// <summary>Its parts by name, for whoever has to get them.</summary>
     public string Needs => Texts.Current.Get(IsMissingSold ? "Crafting_NeedsSold" : "Crafting_Needs", Texts.DefaultSheet, PartNames);
 
-    public string PartNames => string.Join(", ", Ingredients.GroupBy(static part => part)
+    public string PartNames => Helper.Listed(Ingredients.GroupBy(static part => part)
         .Select(static part => part.Count() > 1 ? $"{part.Key.ItemName(1)} × {part.Count()}" : part.Key.ItemName(1)));
 
     /// <summary>The party lacks something, and any merchant has it.</summary>

@@ -150,7 +150,7 @@ public sealed partial class ItemStatsDisplay : Component
         Clear();
         if (furniture is null)
             return;
-        ShowHeader(furniture.IconName, furniture.Name, $"{furniture.TranslatedName} ({Texts.Current.Get("Mall_Furniture_Button")})", "", default);
+        ShowHeader(furniture.IconName, furniture.Name, furniture.TranslatedName + Texts.Current.Language.Aside(Texts.Current.Get("Mall_Furniture_Button")), "", default);
         ShowText($"{furniture.GetDescriptionTexts().Effect}\n{furniture.TranslatedDescription}");
     }
 

@@ -75,7 +75,7 @@ public sealed partial class NewPlayerScreen
 
     private static string WarningOf(CharacterClass type, PlayerCharacter? replaced) =>
         Recruiting.HealersMissingWith(type, replaced) is { Count: > 0 } healers
-            ? "\n" + Texts.Current.Get("NewPlayer_NoHealer", parameters: string.Join(", ", healers.Select(static healer => Highlighted(healer.TranslatedClassName))))
+            ? "\n" + Texts.Current.Get("NewPlayer_NoHealer", parameters: Helper.Listed(healers.Select(static healer => Highlighted(healer.TranslatedClassName))))
             : "";
 
     private static string Highlighted(string text) => $"[3D6F5C]{text}[-]";

@@ -165,7 +165,7 @@ public sealed partial class QuestScreen
         PopupThreewayQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
-            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, string.Join(", ", fallen.Select(static member => member.CharacterName(1)))),
+            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static member => member.CharacterName(1)))),
             HasStars = false,
             OkButton = raised.Count > 0,
             OkButtonText = price > 0 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing

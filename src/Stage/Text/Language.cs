@@ -50,6 +50,12 @@ public sealed record Language(string Code, string Name)
     /// <summary>Between the things of a list.</summary>
     public string Comma { get; } = Code is "JA" or "ZH_CN" ? "、" : ", ";
 
+    /// <summary>Between the parts of a sentence. Only Chinese has another comma for lists.</summary>
+    public string Pause { get; } = Code switch { "JA" => "、", "ZH_CN" => "，", _ => ", " };
+
+    /// <summary>What is added to a text in brackets. Japanese and Chinese ones are wide, and leave no gap.</summary>
+    public string Aside(string text) => Code is "JA" or "ZH_CN" ? $"（{text}）" : $" ({text})";
+
     /// <summary>Several sentences in a row; Japanese and Chinese leave no gap after a full stop.</summary>
     public string Sentences(params ReadOnlySpan<string> sentences) => string.Join(Code is "JA" or "ZH_CN" ? "" : " ", sentences);
 

@@ -24,6 +24,16 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void Chinese_has_one_comma_for_sentences_and_another_for_lists()
+    {
+        using var game = new TestGame();
+        game.UseContent();
+        Texts.Current.Language = Language.Chinese;
+        Assert.EndsWith("眩晕，持续1回合", TestGame.Thing("Glue Egg").EffectDescription);
+        Assert.Contains("混乱、虚弱、", TestGame.Thing("Mystery Casserole").EffectDescription);
+    }
+
+    [Fact]
     public void A_thing_to_wear_tells_what_changes_against_what_would_come_off()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Star Wand", 1), ("Greatsword", 1), ("Carrot", 1));
@@ -166,7 +176,7 @@ public class ItemStatsTests
         Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("Maximum mana"));
 
         page.ShowItem(TestGame.Thing("Toad Stone"));
-        Assert.Contains("On the rest: +1 to saving throws against Poison a level", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+        Assert.Contains("On the rest, each level: +1 to saving throws against Poison", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
 
         // What makes skills cheaper is no burden; the ailment has a name where there is only one.
         page.ShowItem(TestGame.Thing("Brain Candy"));

@@ -38,7 +38,7 @@ public sealed partial class Buff
                 effects.Add(Texts.Current.Get("Battle_Buff_StopsWeapon"));
             if (Skill is { PassiveCallBackSkill.Counter: true })
                 effects.Add(Texts.Current.Get("Battle_Buff_Answers"));
-            return effects.Count == 0 || Skill is null ? "" : Helper.Labelled(Skill.KnownName, string.Join(", ", effects));
+            return effects.Count == 0 || Skill is null ? "" : Helper.Labelled(Skill.KnownName, Helper.Listed(effects));
         }
     }
 

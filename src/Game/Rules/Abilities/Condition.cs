@@ -65,13 +65,12 @@ public sealed partial class Condition : INamed
     public string InWords(int strength)
     {
         var (texts, name, pain) = (Texts.Current, Texts.Current.Get(ConditionNameKey), PainOf(strength));
-        return Helper.Listed(
-        [
+        return string.Join(
+            texts.Language.Pause,
             pain > 0 ? texts.Get("Ailment_Pain", parameters: [name, pain]) : name,
             AttributeRoll == AttributeRollType.None
                 ? texts.Get("Item_Lasts", parameters: Timer - 1) // it ends before the last one
-                : texts.Get("Ailment_Until", parameters: texts.Get($"Battle_Throw_{AttributeRoll}")),
-        ]);
+                : texts.Get("Ailment_Until", parameters: texts.Get($"Battle_Throw_{AttributeRoll}")));
     }
 
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;

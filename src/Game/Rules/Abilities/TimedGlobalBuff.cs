@@ -69,7 +69,7 @@ public sealed class TimedGlobalBuff : INamed
         get
         {
             var text = Texts.Current.Get(ShortDescriptionKey, "DynamicDescriptions", ShownValue);
-            return $"{text} ({Texts.Current.Get("Minutes", parameters: MathF.Round(Duration))})";
+            return text + Texts.Current.Language.Aside(Texts.Current.Get("Minutes", parameters: MathF.Round(Duration)));
         }
     }
 

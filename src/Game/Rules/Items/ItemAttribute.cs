@@ -65,6 +65,8 @@ public sealed partial class ItemAttribute
             var (texts, key) = (Texts.Current, $"Item_{Type}");
             if (texts.Has(key + "_Name", Sheet))
                 return texts.Get(key + "_Name", Sheet);
+            if (GetValueType(Type) == ValueType.Bool)
+                return texts.Get(key, Sheet); // a number in it is no value
             var name = texts.Get(key, Sheet, GetValueType(Type) == ValueType.String ? Value : "", SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
             return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
         }

@@ -261,7 +261,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
             < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
             _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest.Value))),
-        }}{(ailment is not null && victim?.WarinessOf(ailment.Type) is > 0 and var wary ? $" ({Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)})" : "")}";
+        }}{(ailment is not null && victim?.WarinessOf(ailment.Type) is > 0 and var wary ? Texts.Current.Language.Aside(Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)) : "")}";
     }
 
     /// <summary>The same with the throw that may rid it of the ailment before its next turn: whoever aims wants to know both.</summary>
@@ -272,7 +272,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             return first;
         var laterType = (AttributeRollType)(int)ailment.AttributeRoll;
         return first.Length == 0 ? SaveOf(victim, laterType, later, null)
-            : $"{first}{Texts.Current.Language.Comma}{Texts.Current.Get("Battle_Forecast_Later", Texts.DefaultSheet, Texts.Current.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces))))}";
+            : $"{first}{Texts.Current.Language.Pause}{Texts.Current.Get("Battle_Forecast_Later", Texts.DefaultSheet, Texts.Current.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces))))}";
     }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
