@@ -67,9 +67,10 @@ public sealed partial class Quest : IChatOwner
 
         Chat WhatFor()
         {
-            var line = Script.Line($"{Name}_Initial", Sheet);
+            // Whoever asks for the gold, else whoever tells the quest's story.
+            var line = Script.Line(Texts.Current.Has($"{Name}_Due", Sheet) ? $"{Name}_Due" : $"{Name}_Initial", Sheet);
             if (line.NPCSprite.Length > 0)
-                line.Speaker = Speaker.NPCLeft; // who tells the quest's story
+                line.Speaker = Speaker.NPCLeft;
             return line;
         }
 
@@ -195,7 +196,7 @@ public sealed partial class Quest : IChatOwner
         if (answers == 0)
             return false;
         var isFake = Texts.Current.Neutral($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
-        ITalk.Current?.AskForQuest(() => [.. Enumerable.Range(1, answers).Select(answer => Texts.Current.Get($"{Name}_Option_{answer}", Sheet))], isFake, _saying.LastOrDefault());
+        ITalk.Current?.AskForQuest(() => [.. Enumerable.Range(1, answers).Select(answer => Texts.Current.Get($"{Name}_Option_{answer}", Sheet))], isFake, _saying);
         return true;
     }
 }

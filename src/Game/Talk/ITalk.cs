@@ -49,5 +49,6 @@ public interface ITalk
 
     /// <summary>The same for the current quest, which goes on by itself.</summary>
     /// <param name="isFake">It ends in the same way whatever is chosen.</param>
-    void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, Chat? question);
+    /// <param name="talk">What was said before; its last line asks.</param>
+    void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, IReadOnlyList<Chat> talk);
 }

@@ -43,6 +43,9 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     /// <summary>The line that is to be answered; it stays in sight.</summary>
     public Chat? Question { get; init; }
 
+    /// <summary>A line of whoever spoke from the other side; the answer may be about both.</summary>
+    public Chat? Other { get; set; }
+
     /// <summary>The one in focus at first: what can't be taken back isn't chosen by a key too many.</summary>
     public int FirstAnswer { get; init; }
 
@@ -104,6 +107,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // By now the talk before it has ended, and its speakers have left.
     public override void Start()
     {
+        if (Other is { } other)
+            ChatManager.Instance?.GetChatBalloonOptions(other); // steps up again
         if (Question is not { } line || ChatManager.Instance?.GetChatBalloonOptions(line) is not { } said)
             return;
         // What a friend says would lie on the answers.

@@ -12,6 +12,10 @@ public sealed partial class ChatManager
         return answer;
     }
 
-    public void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, Chat? question) =>
-        ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, question);
+    public void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, IReadOnlyList<Chat> talk)
+    {
+        var list = ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, talk is [.., var last] ? last : null);
+        if (list.Question is { Speaker: Speaker.NPCLeft or Speaker.NPCRight } question)
+            list.Other = talk.LastOrDefault(line => line.Speaker is Speaker.NPCLeft or Speaker.NPCRight && line.Speaker != question.Speaker && !Chat.IsSign(line.Sign));
+    }
 }

@@ -189,7 +189,7 @@ public class RoomEventTests
 
         public AsyncValue<int> Choose(Func<IReadOnlyList<string>> answers, Chat? question, int firstAnswer = 0) => throw new NotSupportedException();
 
-        public void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, Chat? question) => throw new NotSupportedException();
+        public void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, IReadOnlyList<Chat> talk) => throw new NotSupportedException();
     }
 
     private static DungeonEvent Outcome(string reward)

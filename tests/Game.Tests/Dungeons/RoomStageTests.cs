@@ -40,6 +40,21 @@ public class RoomStageTests
         Assert.All(stage.CutOuts, static thing => Assert.True(thing.Active));
     }
 
+    [Fact]
+    public void Beaten_foes_dont_stand_there_again()
+    {
+        using var game = new TestGame().StartParty();
+        game.GoDown("Place_Sewer");
+        var (stage, room) = (PaperStage.Instance!, game.Scene.Root.FindBelow<Room>()!); // parts of every game
+        ExplorationEvents.Current.EventBegan.Tell(static listener => listener(new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = "[Tunnel Echo]" }] }));
+        Assert.Equal(["tunnel-echo"], Props(stage));
+        room.SetTable(inBattle: true);
+        BattleEvents.Current.Begun.Tell(static listener => listener());
+        room.SetTable(inBattle: false);
+        game.Advance(1);
+        Assert.Empty(Props(stage));
+    }
+
     private static List<string> Props(PaperStage stage) =>
         [.. stage.CutOuts.Select(static thing => thing.Figure).OfType<Sprite>().Select(static sprite => sprite.Picture)];
 }

@@ -145,6 +145,29 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void The_gold_is_asked_for_by_whoever_gets_it()
+    {
+        using var game = Begin(
+            new() { QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_SpawnPointVillage },
+            "Q_Initial,Story,npc_king,,,", "Q_Initial_1,pay there,npc_king,NPCLeft,,", "Q_Due,three hundred,npc_clerk,,,");
+        SaveManager.Instance.SharedSave.Gold = 300;
+        game.PlayUntil(static () => TestGame.Chat.IsChoosing, "the question");
+        game.Advance(0.5f);
+        Assert.Equal(("three hundred", "npc_clerk"), (TestGame.Said, NPCScreen.Instance!.Left.Picture)); // part of the table
+    }
+
+    [Fact]
+    public void Whoever_spoke_from_the_other_side_hears_the_answer_too()
+    {
+        using var game = Begin(
+            new() { QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_SpawnPointVillage },
+            "Q_Middle,Story,,,,", "Q_Middle_1,mine,npc_mapmaker,NPCLeft,,", "Q_Middle_2,MINE,npc_mapmaker_red,NPCRight,,", "Q_Option,[fakeoption] Whose?,,,,", "Q_Option_1,left,,,,", "Q_Option_2,right,,,,");
+        game.PlayUntil(static () => TestGame.Chat.IsChoosing, "the question");
+        game.Advance(0.5f);
+        Assert.Equal(("MINE", 2), (TestGame.Said, NPCScreen.Instance!.ShownFigures.Count())); // part of the table
+    }
+
+    [Fact]
     public void Whoever_has_slain_enough_hears_of_it_before_the_next_quest_begins()
     {
         using var game = Begin(

@@ -26,6 +26,7 @@ public sealed class DungeonStage : Component
 
     private readonly List<CutOut> _props = [];
     private bool _waitsForView;
+    private bool _areFoes; // what the party has met is what it fights
     private int _seated;
 
     private static PaperStage? Stage => PaperStage.Instance;
@@ -37,6 +38,7 @@ public sealed class DungeonStage : Component
         SessionEvents.Current.BackgroundChanged += FollowView;
         exploration.EventBegan += ShowProps;
         exploration.EventDecided += MoveProps;
+        BattleEvents.Current.Begun += SendFoes;
     }
 
     public override void Destroyed()
@@ -46,6 +48,7 @@ public sealed class DungeonStage : Component
         SessionEvents.Current.BackgroundChanged -= FollowView;
         exploration.EventBegan -= ShowProps;
         exploration.EventDecided -= MoveProps;
+        BattleEvents.Current.Begun -= SendFoes;
     }
 
     /// <summary>A game that opens in a dungeon may know the room before it knows who is there.</summary>
@@ -99,6 +102,7 @@ public sealed class DungeonStage : Component
             ShowRoom();
         _props.ForEach(stage.Remove);
         _props.Clear();
+        _areFoes = met.Props.Count == 0 && FoesIn(met) is not null;
         foreach (var picture in PropsOf(met).Take(1 + Aside.Length))
         {
             var isMain = _props.Count == 0;
@@ -109,10 +113,22 @@ public sealed class DungeonStage : Component
         }
     }
 
+    // They don't stand there any more when the fight is over.
+    private void SendFoes()
+    {
+        if (!_areFoes || Stage is not { } stage)
+            return;
+        _props.ForEach(stage.Remove);
+        _props.Clear();
+    }
+
+    private static IEnumerable<string>? FoesIn(DungeonEvent met) => met.SubEvents is [{ IsRandomBattle: false, Type: DungeonSubEventType.Battle } fight]
+        ? DungeonEventsContainer.FoesIn(fight.Attribute1).Select(GameLibrary.Instance.GetMonster).OfType<Character>().Select(static foe => foe.SpriteName)
+        : null;
+
     /// <summary>Whoever waits at the end stands there in person.</summary>
     private static IEnumerable<string> PropsOf(DungeonEvent met) => met.Props.Count > 0 ? met.Props
-        : met.SubEvents is [{ IsRandomBattle: false, Type: DungeonSubEventType.Battle } fight]
-            ? DungeonEventsContainer.FoesIn(fight.Attribute1).Select(GameLibrary.Instance.GetMonster).OfType<Character>().Select(static foe => foe.SpriteName)
+        : FoesIn(met) is { } foes ? foes
         : met.Type == DungeonEventType.ChangeFloor ? [Journey.Current.CurrentPlace is Dungeon { CurrentRoom.IsEntrance: true } ? StairsUp : Stairs] : [];
 
     private static void Fit(Sprite sprite, Vector2 room)
