@@ -99,7 +99,7 @@ public sealed class MonsterManualPage
             return Texts.Current.Get("CharacterStats_Desc_Vulnerabilities");
         return monster.Vulnerabilities.Count == 0
             ? Texts.Current.Get("MonsterManual_Vulnerabilities_None")
-            : $"{Texts.Current.Get("MonsterManual_Vulnerabilities_Some")} {Helper.Listed(monster.Vulnerabilities.Select(static skill => skill.SkillName))}";
+            : Texts.Current.Language.Sentences(Texts.Current.Get("MonsterManual_Vulnerabilities_Some"), Helper.Listed(monster.Vulnerabilities.Select(static skill => skill.SkillName)));
     }
 
     private IEnumerable<AbilityEntry> Abilities(MonsterCharacter monster)

@@ -164,7 +164,7 @@ public sealed partial class SecretEncounter
             Give(item);
             if (IDialogs.Current is not { } dialogs)
                 yield break;
-            var message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")} {item.ItemName(1)}\n{Bag.Current.NoticeOfStash([item])}".Trim();
+            var message = $"{Texts.Current.Language.Sentences(Texts.Current.Get("TravelResult_FoundItem_DialogMsg"), item.ItemName(1))}\n{Bag.Current.NoticeOfStash([item])}".Trim();
             yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("TravelResult_FoundItem"), message) { Picture = item.SpriteName }).Result);
         }
     }

@@ -99,7 +99,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
         PopupWithQuestion.Show(new()
         {
             Title = caption,
-            Message = $"{Texts.Current.Get(_keyboard ? "System_Rebind_Message" : "System_RebindPad_Message")} {caption}\n{Texts.Current.Get("System_Rebind_Escape")}",
+            Message = $"{Texts.Current.Language.Sentences(Texts.Current.Get(_keyboard ? "System_Rebind_Message" : "System_RebindPad_Message"), caption)}\n{Texts.Current.Get("System_Rebind_Escape")}",
             OkButton = false,
             KeyPressed = _keyboard ? (key, _) => Take(InputManager.Instance.RebindKey(action, key)) : null,
             ControlPressed = _keyboard ? null : control => Take(InputManager.Instance.RebindKey(action, control)),

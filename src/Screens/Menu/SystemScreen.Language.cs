@@ -41,7 +41,7 @@ public sealed partial class SystemScreen
         {
             Title = Texts.Current.Get("System_ChangeLang_Title"),
             Message = Texts.Current.Get("System_ChangeLang")
-                .Replace("[Language]", $" [559911]{Texts.Current.Get($"Language_{lang}")}[-]", StringComparison.Ordinal),
+                .Replace("[Language]", Texts.Current.Language.Sentences("", $"[559911]{Texts.Current.Get($"Language_{lang}")}[-]"), StringComparison.Ordinal),
             Agreed = () =>
             {
                 agreed?.Invoke();

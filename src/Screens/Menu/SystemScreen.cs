@@ -227,7 +227,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _musicLevel?.Text = texts.Get("System_Music", parameters: Percent(Save.MusicVolume));
         _notchLevel?.Text = texts.Get("System_Notch", parameters: Percent(StatusBar.CurrentRelativeYOffset));
         _playerId?.Active = BackendManager.Current is { Authentication.IsAuthenticated: true };
-        _playerId?.Text = $"{texts.Get("player_id")} {BackendManager.Current?.Authentication.UserId}";
+        _playerId?.Text = texts.Language.Sentences(texts.Get("player_id"), $"{BackendManager.Current?.Authentication.UserId}");
         _playerId?.Look = ButtonLook.Brown;
         _fonts?.Active = LanguageSupport.Instance is { Fonts.Count: > 0 };
         _language.Text = texts.Get($"Language_{texts.Language.Name}");

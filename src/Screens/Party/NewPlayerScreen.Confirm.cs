@@ -60,7 +60,7 @@ public sealed partial class NewPlayerScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Tavern_ConfirmDelete_Title"),
-            Message = Texts.Current.Get("Tavern_ConfirmDelete", parameters: Highlighted($"{member.CharacterName(1)}, {member.CharacterClass.TranslatedClassName}")),
+            Message = Texts.Current.Get("Tavern_ConfirmDelete", parameters: Highlighted(Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName]))),
             IsCareful = true,
             Answered = yes =>
             {

@@ -133,11 +133,11 @@ public sealed partial class TavernScreen : GameScreen
     {
         if (Selected is not { } member)
             return;
-        var who = $"[3D6F5C]{member.CharacterName(1)}, {member.CharacterClass.TranslatedClassName}[-]";
+        var who = $"[3D6F5C]{Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName])}[-]";
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),
-            Message = $"{Texts.Current.Get("ResetPlayer_ConfirmReseting")} {who} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
+            Message = $"{Texts.Current.Language.Sentences(Texts.Current.Get("ResetPlayer_ConfirmReseting"), who)} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
             StartsWithNo = true,
             Answered = yes =>
             {

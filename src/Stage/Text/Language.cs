@@ -53,6 +53,9 @@ public sealed record Language(string Code, string Name)
     /// <summary>Between the parts of a sentence. Only Chinese has another comma for lists.</summary>
     public string Pause { get; } = Code switch { "JA" => "、", "ZH_CN" => "，", _ => ", " };
 
+    /// <summary>Ends a sentence that has been put together.</summary>
+    public string Stop { get; } = Code is "JA" or "ZH_CN" ? "。" : ".";
+
     /// <summary>What is added to a text in brackets. Japanese and Chinese ones are wide, and leave no gap.</summary>
     public string Aside(string text) => Code is "JA" or "ZH_CN" ? $"（{text}）" : $" ({text})";
 

@@ -228,10 +228,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
             effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
         if (bearer is MonsterCharacter { SecondHalfNews: { Length: > 0 } news, SecondHalf: var kept })
-            effects.Add(kept is [var skill] && effects.Count + bearer.Conditions.Count == 0 ? $"{news}. {Markup.Strip(skill.Description)}" : news);
+            effects.Add(kept is [var skill] && effects.Count + bearer.Conditions.Count == 0 ? texts.Language.Sentences(news + texts.Language.Stop, Markup.Strip(skill.Description)) : news);
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
-            isAlone ? $"{texts.Get(ailment.ConditionNameKey)}. {texts.Get(ailment.ConditionDescriptionKey)}" : texts.Get(ailment.ConditionNameKey))));
+            isAlone ? texts.Language.Sentences(texts.Get(ailment.ConditionNameKey) + texts.Language.Stop, texts.Get(ailment.ConditionDescriptionKey)) : texts.Get(ailment.ConditionNameKey))));
     }
 
     private static string SharingOf(Character victim) => victim.SharersOfHits > 1 ? $" · {SharedBy(victim)}" : "";

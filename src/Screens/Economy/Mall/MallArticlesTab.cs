@@ -35,7 +35,7 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
     private static string EffectOf(MagazineInfo.Article article)
     {
         if (article.Treasure is { } treasure)
-            return $"{Helper.Listed(treasure.MergedAttributes.Select(static attribute => attribute.Description))}. {Texts.Current.Get("Mall_Treasure_EachCampaign")}";
+            return Texts.Current.Language.Sentences(Helper.Listed(treasure.MergedAttributes.Select(static attribute => attribute.Description)) + Texts.Current.Language.Stop, Texts.Current.Get("Mall_Treasure_EachCampaign"));
         if (article.Class is { } type)
             return Texts.Current.Get("Mall_Class_Points", Texts.DefaultSheet, type.Body, type.Senses, type.Mind, Helper.Listed(type.Skills.Take(2).Select(static skill => skill.SkillName)));
         return article.Person?.PassiveSkill is { } talent ? Helper.Labelled(talent.SkillName, Markup.Strip(talent.Description)) : "";

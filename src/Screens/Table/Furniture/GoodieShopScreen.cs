@@ -134,7 +134,7 @@ public sealed partial class GoodieShopScreen : GameScreen
     /// <summary>"Weapon Rack", or "Weapon Rack, Lv. 3".</summary>
     public static string NameOfPurchase(Goodie piece) => piece.GetLevel == 0
         ? piece.TranslatedName
-        : $"{piece.TranslatedName}, {Texts.Current.Get("Character_Level_Short", parameters: piece.GetLevel + 1)}";
+        : Helper.Listed([piece.TranslatedName, Texts.Current.Get("Character_Level_Short", parameters: piece.GetLevel + 1)]);
 
     private async Task Buy(Goodie piece)
     {
