@@ -122,7 +122,7 @@ public class MagazineTests
         game.Advance(0.5f);
         Devices.Current.Writing!.Text = "highnote"; // the field is ready for it
         game.Press("Coupon_HandIn");
-        Assert.Contains("Come back from a table", string.Join('\n', ScreenHelper.Instance.GetScreen("Panel-RedeemCode")!.AllBelow<Label>().Select(static label => label.PlainText)), StringComparison.Ordinal);
+        Assert.Contains("Start a game first", string.Join('\n', ScreenHelper.Instance.GetScreen("Panel-RedeemCode")!.AllBelow<Label>().Select(static label => label.PlainText)), StringComparison.Ordinal);
         ScreenHelper.Instance.GetScreen<CouponScreen>()!.Close();
         game.Frame();
         Assert.Equal((PanelStates.Magazine, true), (ScreenHelper.Instance.CurrentPanelState, Rack.IsActiveInScene));
