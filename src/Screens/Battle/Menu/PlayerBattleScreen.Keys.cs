@@ -105,14 +105,16 @@ public sealed partial class PlayerBattleScreen
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
 
-    /// <summary>Which of these monsters surely falls; else who is hurt most in front.</summary>
+    /// <summary>Which of these monsters never runs out of friends to call, since felling those leads nowhere; else which surely falls; else who is hurt most in front.</summary>
     internal static int FirstAim(IReadOnlyList<SimpleButton> slots, Func<MonsterCharacter, int> leastDamage)
     {
         var places = MonsterManager.Current.PlacesLeftToRight;
-        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? (3, 0)
-            : (leastDamage(monster) >= monster.HpTarget ? 0 : place.IsInFrontRow ? 1 : 2, monster.HpTarget / (float)monster.MaxHP)).ToList();
+        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? (4, 0)
+            : (CallsFriends(monster) ? 0 : leastDamage(monster) >= monster.HpTarget ? 1 : place.IsInFrontRow ? 2 : 3, monster.HpTarget / (float)monster.MaxHP)).ToList();
         return order.Count == 0 ? 0 : order.IndexOf(order.Min());
     }
+
+    private static bool CallsFriends(MonsterCharacter monster) => !monster.IsImmortalNow && monster.Skills.Exists(static skill => skill.HasSummon);
 
     private int LeastDamageTo(MonsterCharacter monster) =>
         (_skillToConfirm is { } skill ? skill.ForecastDamage(monster) : ActivePlayer?.ForecastAttack(monster) ?? default).Low;

@@ -551,6 +551,19 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void The_focus_begins_on_a_boss_who_keeps_calling_others_though_one_of_them_would_fall()
+    {
+        using var game = new TestGame().StartFight("Eye Lord", "Goblin", "Goblin");
+        Formation.SetMonsterGraphicsDarkening(backRowTargetable: true); // as with a bow
+        foreach (var goblin in Formation.GetAllMonsters(includingDead: false).Where(static monster => monster.Name == "Goblin"))
+            goblin.SetHealth(1, instant: true);
+        game.Strike(Key.Digit1);
+        game.Advance(0.4f);
+        var aim = Formation.PlacesLeftToRight.First(static place => place.Button == ControllerSelector.Instance.CurrentSelection);
+        Assert.Equal("Eye Lord", aim.Monster?.Name);
+    }
+
+    [Fact]
     public void The_keys_take_the_frame_from_a_command_under_the_mouse()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
