@@ -45,8 +45,8 @@ public sealed class MasterMenu
     // Before anything leads on, a beaten party gets up, and a worn out one rests.
     private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(PlaceElements here)
     {
-        if (Revival.IsWithinReach)
-            return (null, true, "");
+        if (Revival.IsWithinReach || (IsAnybodyUp && PartyCare.IsBeaten))
+            return (null, true, "Master_TapOnGrave");
         if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
         if (PartyCare.IsBedFirst)

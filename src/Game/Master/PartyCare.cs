@@ -9,16 +9,27 @@ public static class PartyCare
     // Of somebody's health; with less he rests first.
     private const float HurtShare = 1 / 3f;
 
+    // The same where the next fight is near: nobody who has just been helped up is fit for it.
+    private const float UnfitShare = 0.6f;
+
     /// <summary>How the party can sleep here; null where it can't.</summary>
     public static MasterOffer? Bed => Journey.Current.CurrentPlace is not { } place || !(place.Elements.CanRest || (place.IsDungeon && CanCampInDungeon)) ? null
         : place.Elements.HaveInn ? MasterOffer.Inn : MasterOffer.Rest;
 
-    /// <summary>Somebody is badly hurt, or a fight comes for sure and somebody isn't fit for it; and there is a bed. A camp may be attacked, but not before everybody has slept.</summary>
-    public static bool IsBedFirst => Bed is not null && (QuestBook.Current.CurrentQuest is { NeedsRest: true }
-        || Party.Current.Players.Values.Any(static member => !member.IsDead && member.HpTarget < HurtShare * member.MaxHP));
+    /// <summary>Somebody is badly hurt, or worn out before a fight that comes for sure; and there is a bed. A camp may be attacked, but not before everybody has slept.</summary>
+    public static bool IsBedUrgent => Bed is not null && (QuestBook.Current.CurrentQuest is { NeedsRest: true } || IsAnybodyBelow(HurtShare));
 
-    /// <summary>Somebody lies on the floor whom the player hasn't left there. Where nobody stands there is no leaving.</summary>
-    public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || Party.Current.PlayersAlive() == 0);
+    /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
+    public static bool IsBedFirst => IsBedUrgent
+        || (Bed is not null && (QuestBook.Current.CurrentQuest is { HasFightAhead: true } || Journey.Current.CurrentPlace is { IsDungeon: true }) && IsAnybodyBelow(UnfitShare));
+
+    /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
+    public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
+
+    /// <summary>Somebody lies on the floor whom the player hasn't left there. A beaten party can't leave anybody.</summary>
+    public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsBeaten);
+
+    private static bool IsAnybodyBelow(float share) => Party.Current.Players.Values.Any(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
 
     private static bool CanCampInDungeon => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Party.Current.Players.Values.Any(static member => member.CanCampInDungeon);

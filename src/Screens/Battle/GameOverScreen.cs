@@ -116,7 +116,7 @@ public sealed class GameOverScreen : GameScreen
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
         IsCareful = true, // the experience is gone for good
-        IsOnlyWay = Revival.WakingItem is null && !AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect),
+        IsOnlyWay = Revival.WakingItem is null, // whoever presses on doesn't wait for the merchant either
         Answered = yes =>
         {
             if (!yes)

@@ -18,7 +18,7 @@ public sealed partial class MasterManager
         }
 
         // Who is asked again can't go on without the fallen, and won't pay.
-        var isAskedAgain = member.IsLeftBehind && Party.Current.PlayersAlive() == 0;
+        var isAskedAgain = member.IsLeftBehind && PartyCare.IsBeaten;
         member.IsLeftBehind = true;
         var isForAll = Revival.CanPayForAll();
         var question = item is null && bargain is null && revival.IsPayable
@@ -36,18 +36,19 @@ public sealed partial class MasterManager
         }
 
         // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last. Asked again, the way of those without gold has it.
+        // A beaten party doesn't wait for the merchant: he raises one, that way everybody.
         List<Popup.Way> ways = [];
-        if (isForListening)
-            ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         if (item is not null)
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
-        var isFree = cost == 0 || ways.Count > 0;
+        if (isForListening)
+            ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
+        var isFree = cost == 0 || item is not null || (isForListening && !PartyCare.IsBeaten);
         if (revival.IsPayable)
             ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (bargain is not null)
             ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
-        if (!isForAll || isAskedAgain)
+        if (!isForAll || isAskedAgain || (isForListening && PartyCare.IsBeaten))
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
         PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = !isFree && !isAskedAgain && (revival.IsPayable || bargain is not null), Focused = isFree ? 0 : ways.Count - 1, Answered = GoOn });
 

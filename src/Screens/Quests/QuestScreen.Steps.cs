@@ -107,7 +107,7 @@ public sealed partial class QuestScreen
         if (action.Length > 0)
         {
             _acceptButton?.SetClickDelegate(action, this);
-            _acceptButton?.LeadsOn = action == nameof(Travel); // the map takes care of its fares itself
+            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart); // fares, friends and sleep are asked for later
             _acceptButton?.Text = Texts.Current.Get(caption);
         }
 
@@ -155,33 +155,6 @@ public sealed partial class QuestScreen
         var what = Marked(task.What ?? quest.WhatTranslated);
         return Texts.Current.Get(task.TextKey).Replace("[X]", Marked($"{quest.RemainingObjectives}"), StringComparison.Ordinal)
             .Replace("[item]", what, StringComparison.Ordinal).Replace("[monster]", what, StringComparison.Ordinal);
-    }
-
-    private static void AskForHelp(List<PlayerCharacter> fallen)
-    {
-        var raised = Revival.WithinMeans(fallen);
-        var price = raised.Sum(static way => way.Price);
-        var offer = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price));
-        PopupThreewayQuestion.Show(new()
-        {
-            Title = Texts.Current.Get("Resurrect_Title"),
-            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static member => member.CharacterName(1)))),
-            HasStars = false,
-            OkButton = raised.Count > 0,
-            OkButtonText = price > 0 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
-            MidButtonText = Texts.Current.Get("Quest_Restart_Button"),
-            StartsWithNo = raised.Count == 0, // there may be an inn
-            Answered = isAgreed => Answer(isAgreed ? 1 : 0),
-            AnsweredThree = (button, _) => Answer(button),
-        });
-
-        void Answer(int button)
-        {
-            if (button == 1)
-                raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
-            if (button is 1 or 2)
-                QuestBook.Current.CurrentQuest?.Startup();
-        }
     }
 
     /// <summary>The fight was lost, and somebody still lies on the floor.</summary>

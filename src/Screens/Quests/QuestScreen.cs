@@ -125,11 +125,8 @@ public sealed partial class QuestScreen : GameScreen
     public void Restart()
     {
         Leave();
-        var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
-        if (fallen.Count > 0)
-            AskForHelp(fallen);
-        else if (QuestBook.Current.CurrentQuest is { IsAtDestination: true } quest)
-            FightQuestion.Before(quest, "Quest_Continue_Button", quest.Startup, Session.OpenMenuSoon);
+        if (QuestBook.Current.CurrentQuest is { } quest && (quest.IsAtDestination || HelpUp.Fallen.Count > 0))
+            FightQuestion.Before(quest, "Quest_Restart_Button", quest.Startup, Session.OpenMenuSoon);
         else
             QuestBook.Current.CurrentQuest?.Startup();
     }

@@ -50,18 +50,71 @@ public class PartyCareTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(2);
-        List<string> way = [];
-        while (!IsOnTheWay)
-        {
-            Assert.True(way.Count < MostPresses, $"{when}: {string.Join(", ", way)}");
-            way.Add($"{Screen} {ControllerSelector.Instance.CurrentSelection?.Text}");
-            game.Strike(Key.Enter);
-            game.Advance(0.3f);
-        }
-
+        PressOn(game, when);
         Assert.Equal(gold, SaveManager.Instance.SharedSave.Gold); // the fare is paid later
         var party = Party.Current.Players.Values;
         Assert.All(party.Where(static member => !member.IsDead), static member => Assert.True(3 * member.HpTarget > member.MaxHP));
         Assert.Equal(standing == 1 || pancakes > 0 ? 1 : party.Count, Party.Current.PlayersAlive());
+    }
+
+    /// <summary>Five at a fight that their quest brings, or in a dungeon: nobody is forgotten on the floor.</summary>
+    [Theory]
+    [InlineData("most fell in a dungeon, there is gold for some", "Place_Sewer", 1, 1700, 0, 5, false)]
+    [InlineData("the same with gold for all", "Place_Sewer", 1, 50_000, 0, 5, false)]
+    [InlineData("one fell in a dungeon, there is a pancake", "Place_Sewer", 4, 0, 1, 5, true)]
+    [InlineData("two fell far from the fight, and were left there", Wild, 3, 50_000, 0, 3, true)]
+    [InlineData("the same where it was lost", "Place_StoneAge", 3, 50_000, 0, 3, true)]
+    [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, 5, false)]
+    [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, 5, false)]
+    [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, 5, false)]
+    [InlineData("all fell where it was lost", "Place_StoneAge", 0, 1700, 2, 5, false)]
+    public void Whoever_only_presses_on_has_all_friends_with_him_or_is_asked(string when, string place, int standing, int gold, int pancakes, int then, bool isAsked)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C2MQ06") < 0));
+        GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
+        if (place == "Place_Sewer")
+            game.GoDown(place);
+        else
+            Journey.Current.ChangePlace(place, changeMusic: false);
+        var fight = GameLibrary.Instance.GetQuest("C2MQ06_Battle")!.Copy(); // in the content
+        (fight.QuestState, fight.InitialChatOver) = (place == fight.WherePlaceName ? QuestState.Failed : QuestState.Started, true);
+        QuestBook.Current.CurrentQuest = place == "Place_Sewer" ? null : fight;
+        fight.QuestAlert = false;
+        SaveManager.Instance.SharedSave.Gold = gold;
+        if (pancakes > 0)
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+        foreach (var (index, member) in Party.Current.Players.Values.Index())
+        {
+            (member.Level, member.Experience) = (10, 20);
+            member.FullHeal();
+            if (index >= standing)
+                member.Die();
+            member.IsLeftBehind = standing == 3 && member.IsDead;
+        }
+
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(place == "Place_Sewer" && standing > 2 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+        game.Advance(2);
+        var way = PressOn(game, when);
+        Assert.True((then, gold, isAsked) == (Party.Current.PlayersAlive(), SaveManager.Instance.SharedSave.Gold, way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
+        Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
+    }
+
+    /// <summary>Until the next fight, the road or the next room.</summary>
+    private static List<string> PressOn(TestGame game, string when)
+    {
+        List<string> way = [];
+        var room = (Journey.Current.CurrentPlace as Dungeon)?.RoomIndex;
+        while (!IsOnTheWay && (Journey.Current.CurrentPlace as Dungeon)?.RoomIndex is var now && (now is null || now == room))
+        {
+            Assert.True(way.Count < MostPresses, $"{when}: {string.Join(", ", way)}");
+            var question = game.Scene.Root.FindBelow<Popup>(hiddenToo: false)?.Object.AllBelow<Label>(hiddenToo: false).MaxBy(static label => label.Text.Length)?.Text;
+            way.Add($"{Screen} {question} {ControllerSelector.Instance.CurrentSelection?.Text}");
+            game.Strike(Key.Enter);
+            game.Advance(0.3f);
+        }
+
+        return way;
     }
 }

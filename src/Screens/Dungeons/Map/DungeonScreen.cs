@@ -96,25 +96,27 @@ public sealed partial class DungeonScreen : GameScreen
     // Nobody is left on the floor by mistake: asked once for each who fell, as long as it can be helped.
     private bool AskForHelp(Action otherwise)
     {
-        var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
-        if (fallen.TrueForAll(static member => member.IsLeftBehind) || Revival.WithinMeans(fallen) is not { Count: > 0 } raised)
+        var fallen = HelpUp.Fallen;
+        var help = new HelpUp(fallen);
+        if (fallen.TrueForAll(static member => member.IsLeftBehind) || !help.IsPossible)
             return false;
-        var price = raised.Sum(static way => way.Price);
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
-            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static member => member.CharacterName(1)))),
-            OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)) is var offer && price > 0
-                ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
-            StartsWithNo = price > 0, // nobody spends gold by going on pressing the same key
+            Message = HelpUp.Question(fallen),
+            OkButtonText = help.Caption,
+            StartsWithNo = !help.IsFree,
             NeedsAnswer = true,
             Answered = isAgreed =>
             {
-                fallen.ForEach(static member => member.IsLeftBehind = true);
                 if (isAgreed)
-                    raised.ForEach(static way => MasterManager.Instance?.Resurrect(way, way.PayLeast));
-                else
-                    otherwise();
+                {
+                    help.Give();
+                    return;
+                }
+
+                fallen.ForEach(static member => member.IsLeftBehind = true);
+                otherwise();
             },
         });
         return true;

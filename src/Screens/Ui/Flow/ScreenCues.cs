@@ -72,7 +72,7 @@ internal sealed class ScreenCues
     {
         if (ITalk.Current is not { IsStoryAhead: true } && Screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
         {
-            Screens.Trigger(Party.Current.PlayersAlive() > 0 && !PartyCare.IsBedFirst ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+            Screens.Trigger(!PartyCare.IsBeaten && !PartyCare.IsBedUrgent ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
             GiveTimeToLook();
         }
     }

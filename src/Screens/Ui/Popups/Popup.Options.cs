@@ -96,9 +96,6 @@ public abstract partial class Popup
     {
         public string MidButtonText { get; set; } = "";
 
-        /// <summary>Asks for a rating, too.</summary>
-        public bool HasStars { get; set; } = true;
-
         /// <summary>Asks to share the game, not to rate it.</summary>
         public bool Share { get; set; }
 

@@ -17,7 +17,7 @@ public sealed class PopupThreewayQuestion : Popup
     /// <summary>Whoever only reads on is asked another time.</summary>
     protected override int FirstFocus => HasStars ? base.FocusButtons().Count - 1 : base.FirstFocus;
 
-    private bool HasStars => _options is { HasStars: true, Share: false };
+    private bool HasStars => !_options.Share;
 
     private PopupThreewayQuestion(QuestionThreewayOptions options)
         : base(options) => _options = options;
