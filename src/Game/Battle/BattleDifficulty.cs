@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>How the two sides of a battle compare.</summary>
 public static class BattleDifficulty
 {
-    private const float MostOfHealth = 0.75f;
+    private const float FairChance = 0.25f;
 
     private const float LargestPower = 10000;
     private const float LowestPerMonster = 0.05f;
@@ -16,20 +16,29 @@ public static class BattleDifficulty
     /// <summary>Whom one of the monsters could fell with a single blow.</summary>
     public static List<PlayerCharacter> EndangeredMembers() => EndangeredBy([.. MonsterManager.Current.GetAllMonsters(includingDead: false)]);
 
-    /// <summary>A plain blow of one of these takes most of the health, and a critical one all of it; or a skill does. Who strikes several times a turn needn't wait long for a critical one.</summary>
+    /// <summary>As above, by one of these, and within a single turn with a fair chance: critical blows are rare, but some strike often.</summary>
     public static List<PlayerCharacter> EndangeredBy(params ReadOnlySpan<MonsterCharacter> monsters)
     {
         List<PlayerCharacter> endangered = [];
         foreach (var monster in monsters)
-            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget, monster.NumberOfAttacks > 1))));
+            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget, monster.NumberOfAttacks))));
         return [.. endangered.OrderBy(static member => member.SeatIndex)];
     }
 
-    private static IEnumerable<Forecast> HitsOf(MonsterCharacter monster, PlayerCharacter member) => monster.NeverUsesSkill
-        ? [monster.ForecastAttack(member)]
-        : monster.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true }).Select(skill => skill.ForecastHit(member)).Prepend(monster.ForecastAttack(member));
+    // Whoever thinks of skills in every turn has no plain blows.
+    private static IEnumerable<Forecast> HitsOf(MonsterCharacter monster, PlayerCharacter member)
+    {
+        var skills = monster.NeverUsesSkill ? [] : monster.Skills.FindAll(static skill => skill is { IsActivable: true, TargetsEnemies: true });
+        var hits = skills.Select(skill => skill.ForecastHit(member));
+        return monster.AlwaysUsesSkill && skills.Count > 0 ? hits : hits.Prepend(monster.ForecastAttack(member));
+    }
 
-    private static bool IsDeadly(Forecast blow, int health, bool isOneOfMany) => (isOneOfMany || blow.High >= MostOfHealth * health) && Math.Max(blow.High, blow.Critical) >= health;
+    private static bool IsDeadly(Forecast blow, int health, int blows)
+    {
+        var critical = blow.Critical >= health ? Math.Clamp(blow.CriticalChance / 100f, 0, 1) : 0;
+        var plain = Math.Clamp((blow.High - health + 1f) / (blow.High - blow.Low + 1), 0, 1);
+        return 1 - MathF.Pow((1 - critical) * (1 - plain), blows) >= FairChance;
+    }
 
     /// <summary>Of those who can fight.</summary>
     public static float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());

@@ -145,7 +145,7 @@ public class BattleScreenTests
 
     [Theory]
     [InlineData("Rat", false)]
-    [InlineData("Goblin Shaman", true)]
+    [InlineData("Ogre", true)]
     public void Beginners_are_warned_of_who_fells_them_with_one_blow(string monster, bool isDeadly)
     {
         using var game = new TestGame().StartFight(monster);
@@ -156,16 +156,20 @@ public class BattleScreenTests
         Assert.Equal(Party.Current.Players.Count, BattleDifficulty.EndangeredMembers().Count);
     }
 
-    [Fact]
-    public void Whoever_strikes_often_is_feared_for_his_critical_blows()
+    [Theory]
+    [InlineData("Toxic scavenger", 4, 900, false)] // takes half of it; his critical blows are too rare
+    [InlineData("Eye Lord", 3, 1000, true)] // by a critical blow, one of many
+    [InlineData("Eye Lord", 1, 1000, false)]
+    [InlineData("Eye Lord", 1, 750, false)] // only the very hardest
+    [InlineData("Eye Lord", 1, 700, true)]
+    public void Only_whom_a_single_blow_fells_with_a_fair_chance_is_named(string boss, int blows, int health, bool isNamed)
     {
-        using var game = new TestGame().StartFight("Rat");
+        using var game = new TestGame().StartFight(boss);
         var foe = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        foe.NumberOfAttacks = blows;
         foreach (var member in Party.Current.Players.Values)
-            member.HpTarget = foe.ForecastAttack(member).Critical;
-        Assert.Empty(BattleDifficulty.EndangeredMembers());
-        foe.NumberOfAttacks = 3;
-        Assert.NotEmpty(BattleDifficulty.EndangeredMembers());
+            (member.Level, member.HpTarget) = (20, health);
+        Assert.Equal(isNamed ? Party.Current.Players.Count : 0, BattleDifficulty.EndangeredMembers().Count);
     }
 
     [Fact]
