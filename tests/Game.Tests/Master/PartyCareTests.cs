@@ -94,8 +94,11 @@ public class PartyCareTests
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(place == "Place_Sewer" && standing > 2 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
-        game.Advance(2);
+        if (Journey.Current.CurrentPlace is Dungeon dungeon)
+            dungeon.GoToRoom(dungeon.RoomIndex); // as after a fight
+        else
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(4);
         var way = PressOn(game, when);
         Assert.True((then, gold, isAsked) == (Party.Current.PlayersAlive(), SaveManager.Instance.SharedSave.Gold, way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
         Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
