@@ -82,7 +82,7 @@ public sealed class DamageForecastTests
         TestGame.Menu.UseSkill(skill);
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         TestGame.Prompt.LookAt(boss);
-        Assert.Contains("(wary of it by now: +12)", Words(), StringComparison.Ordinal);
+        Assert.Contains("(wary of it: +12)", Words(), StringComparison.Ordinal);
     }
 
     [Fact]
