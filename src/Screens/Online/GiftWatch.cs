@@ -52,10 +52,10 @@ public sealed class GiftWatch : Component
             _ = TakeFromFriends(_friends);
     }
 
-    // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
+    // Whoever has just begun has enough to learn; later the game master tells what is in the bag, once the story has had its say.
     private void BringGifts(BackendManager backend)
     {
-        if (Shown != PanelStates.DungeonMasterMenu || !QuestBook.Current.IsInitialQuestCompleted()
+        if (Shown != PanelStates.DungeonMasterMenu || !QuestBook.Current.IsInitialQuestCompleted() || QuestBook.Current.CurrentQuest is { QuestAlert: true }
             || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
             return;
         _mayGiftsWait = false;

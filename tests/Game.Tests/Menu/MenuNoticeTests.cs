@@ -34,6 +34,24 @@ public class MenuNoticeTests
     }
 
     [Fact]
+    public void Winter_waits_until_the_story_has_come_to_its_end()
+    {
+        using var game = Start(new MemoryDisk());
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(1);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle")!); // against the last boss
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // a campaign is open
+        ITalk.Current?.Abort();
+        Journey.Current.ChangePlace("Place_Mars");
+        QuestBook.Current.CurrentQuest!.QuestCompleteAndDelivered(); // just taken
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        var seen = new List<PanelStates>();
+        ScreenHelper.Instance.StateChanged += seen.Add;
+        new Robot(game.Scene, new([], IsCareful: true)).PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Credits);
+        Assert.DoesNotContain(PanelStates.WinterEventInfo, seen);
+    }
+
+    [Fact]
     public void Each_winter_is_told_of_once_to_those_who_have_played()
     {
         var disk = new MemoryDisk();
