@@ -59,7 +59,7 @@ public sealed partial class EndingScreen
         ControllerSelector.Instance.ShowAnew();
     }
 
-    // Each section of names may have lines that are said before it; each line stays equally long.
+    // Each section of names may have lines that are said before it; each line stays equally long, unless the player reads on.
     private IEnumerator<Wait> LastTalk(List<CreditRollData> rolls)
     {
         _table.Distance = 0;
@@ -85,10 +85,13 @@ public sealed partial class EndingScreen
                 }
 
                 talk.SendGuestsAway(); // whoever has had a word gives room to the next
-                talk.AddChat(groups[i]);
-                foreach (var _ in groups[i])
+                var said = talk.AddChat(groups[i]);
+                while (!said.IsDone)
                 {
-                    yield return Wait.Seconds(pace);
+                    var (left, end) = (said.Left, Clock.Current.Game + pace);
+                    yield return Wait.Until(() => said.Left < left || Clock.Current.Game >= end);
+                    if (said.Left < left)
+                        continue;
                     ChatBalloon.Shown?.Finish();
                     talk.GoToNextChat();
                 }
@@ -106,6 +109,7 @@ public sealed partial class EndingScreen
         yield return Wait.Seconds(seconds * BeastStartsAt);
         _table.SendBeast(EveningTable.BeastInGrass, BeastSeconds);
         yield return pan;
+        MediaLibrary.FadeOutMusic(StaySeconds); // it still plays for whoever has read faster
         yield return Wait.Seconds(StaySeconds);
     }
 

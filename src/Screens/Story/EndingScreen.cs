@@ -107,11 +107,11 @@ public sealed partial class EndingScreen : GameScreen
             HighlightExitButton();
     }
 
-    // The lines follow the music. Whoever presses on has the whole of one at once, and no way out in front of it.
+    // The lines follow the music, but whoever presses reads on as in any other talk, without a way out in front of it.
     private void ReadOn()
     {
-        if (ChatBalloon.Shown is { } line)
-            line.Finish();
+        if (ChatBalloon.Shown is not null)
+            ChatManager.Instance?.GoToNextChat();
         else
             HighlightExitButton();
     }

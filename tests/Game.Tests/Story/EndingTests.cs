@@ -184,6 +184,24 @@ public class EndingTests
     }
 
     [Fact]
+    public void A_press_in_the_last_talk_shows_the_next_line()
+    {
+        using var game = new TestGame().StartAdventure();
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        CloseReward(game);
+        game.Until(static () => TestGame.Said is not null && Screens.CurrentPanelState == PanelStates.Credits, "the last talk", 15);
+        var read = new List<string?>();
+        for (var i = 0; i < 4; i++)
+        {
+            game.Advance(0.8f); // it was written
+            read.Add(TestGame.Said);
+            game.Strike(Key.Enter);
+        }
+
+        Assert.Equal(Enumerable.Range(1, 4).Select(static line => Texts.Current.Get($"EndGameQ10_Dialogue_Dialogue_1_{line}", EndingScreen.Sheet)), read);
+    }
+
+    [Fact]
     public void One_key_leads_to_the_parade_and_only_its_button_out_of_it()
     {
         using var game = new TestGame().StartAdventure();
