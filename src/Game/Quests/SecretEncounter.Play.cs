@@ -9,6 +9,9 @@ public sealed partial class SecretEncounter
     // One of his answers changes the colour of a people.
     private const int PinkWish = 3;
 
+    // Whoever guessed wrong finds the answer after it in focus.
+    private int _nextGuess;
+
     private IEnumerator<Wait> Perform(SubSecretEncounter step, string script) => step.SecretEncounterType switch
     {
         SecretEncounterType.Battle => Fight(step),
@@ -52,18 +55,20 @@ public sealed partial class SecretEncounter
 
     private IEnumerator<Wait> Guess(SubSecretEncounter step, string script)
     {
-        if (Ask(script) is not { } answer)
+        if (Ask(script, _nextGuess) is not { } answer)
             yield break;
         yield return Wait.For(answer);
         if (answer.Data < 0)
             yield break; // the talk was broken off; nobody has guessed wrong
         if (answer.Data == step.Amount)
         {
+            _nextGuess = 0;
             HandOverItem();
             step.EncounterState = SubEncounterState.Success;
         }
         else
         {
+            _nextGuess = answer.Data + 1;
             step.PrizeItem = "";
             step.EncounterState = SubEncounterState.Failed;
         }
@@ -82,8 +87,10 @@ public sealed partial class SecretEncounter
         step.EncounterState = answer.Data == step.Amount ? SubEncounterState.Success : SubEncounterState.Done;
     }
 
-    private AsyncValue<int>? Ask(string script) =>
-        ITalk.Current?.Choose(() => [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], _lastLine);
+    private AsyncValue<int>? Ask(string script, int firstAnswer = 0) =>
+        ITalk.Current?.Choose(() => AnswersTo(script), _lastLine, firstAnswer < AnswersTo(script).Count ? firstAnswer : 0);
+
+    private List<string> AnswersTo(string script) => [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)];
 
     // What brought the party here was asked for.
     private void HandOverItem()

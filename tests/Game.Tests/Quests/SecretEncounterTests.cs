@@ -92,6 +92,25 @@ public class SecretEncounterTests
         game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "end");
     }
 
+    [Fact]
+    public void After_a_wrong_answer_the_next_one_is_in_focus()
+    {
+        using var game = new TestGame().StartAdventure();
+        QuestBook.Current.CreateSecretEncounter("SE08_OtherTable");
+        game.PlayUntil(static () => Answers is { Selection: < 0 }, "question");
+        Answers!.SelectOption(0);
+        game.Advance(0.2f);
+        game.Until(static () => Answers is { Selection: < 0 } || Read(), "question once more");
+        game.Advance(0.2f);
+        Assert.Same(Answers!.Rows[1].Button, ControllerSelector.Instance.CurrentSelection);
+
+        static bool Read()
+        {
+            ChatManager.Instance!.GoToNextChat();
+            return false;
+        }
+    }
+
     /// <summary>Also on the way to a fight that is meant to be lost.</summary>
     [Theory]
     [InlineData(false)]
