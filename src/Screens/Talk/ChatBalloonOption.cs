@@ -188,7 +188,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         if (_question.IsAlive())
         {
             _question.Destroy();
-            NPCScreen.Instance?.Close();
+            if (ChatManager.Instance is not { } talk || !new[] { Question, Other }.OfType<Chat>().Any(talk.HasMoreFrom))
+                NPCScreen.Instance?.Close(); // else they stay for what the party asks them in turn
         }
 
         ControllerSelector.Instance.Close(exit: false);

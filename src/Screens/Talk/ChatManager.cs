@@ -69,6 +69,9 @@ public sealed partial class ChatManager : Component, ITalk
     /// <summary>Whether any of these lines waits to be said.</summary>
     public bool HasChat(IEnumerable<Chat> lines) => lines.Any(line => _chatQueue.Any(queued => queued.Line == line));
 
+    /// <summary>Whether whoever said this has another line that waits.</summary>
+    public bool HasMoreFrom(Chat said) => _chatQueue.Any(queued => queued.Line.Speaker == said.Speaker && queued.Line.NPCSprite == said.NPCSprite);
+
     /// <summary>The player read on: a line that is still being written stands there whole, a whole one gives way to the next.</summary>
     public void GoToNextChat()
     {

@@ -157,14 +157,19 @@ public class QuestTalkTests
     }
 
     [Fact]
-    public void Whoever_spoke_from_the_other_side_hears_the_answer_too()
+    public void Whoever_spoke_from_the_other_side_hears_the_answer_and_what_the_party_asks_in_turn()
     {
         using var game = Begin(
             new() { QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_SpawnPointVillage },
-            "Q_Middle,Story,,,,", "Q_Middle_1,mine,npc_mapmaker,NPCLeft,,", "Q_Middle_2,MINE,npc_mapmaker_red,NPCRight,,", "Q_Option,[fakeoption] Whose?,,,,", "Q_Option_1,left,,,,", "Q_Option_2,right,,,,");
+            "Q_Middle,Story,,,,", "Q_Middle_1,mine,npc_mapmaker,NPCLeft,,", "Q_Middle_2,MINE,npc_mapmaker_red,NPCRight,,", "Q_Option,[fakeoption] Whose?,,,,", "Q_Option_1,left,,,,", "Q_Option_2,right,,,,",
+            "Q_End,Over,,,,", "Q_End_1,really?,,Player,,", "Q_End_2,mine,npc_mapmaker,NPCLeft,,");
         game.PlayUntil(static () => TestGame.Chat.IsChoosing, "the question");
         game.Advance(0.5f);
         Assert.Equal(("MINE", 2), (TestGame.Said, NPCScreen.Instance!.ShownFigures.Count())); // part of the table
+        game.PlayUntil(static () => TestGame.Said == "really?", "the party's own question");
+        Assert.Equal(2, NPCScreen.Instance.ShownFigures.Count());
+        game.PlayUntil(static () => !TestGame.Chat.IsInChat, "end");
+        Assert.Empty(NPCScreen.Instance.ShownFigures);
     }
 
     [Fact]
