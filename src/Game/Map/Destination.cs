@@ -17,7 +17,7 @@ public static class Destination
 
     /// <summary>A main quest leads there, or waits there to be taken.</summary>
     public static bool IsOfStory(string place) =>
-        QuestBook.Current.CurrentQuest is { IsCampaignQuest: true } ? place == OfQuest : place == StoryProgress.Now?.Place || place == StoryProgress.Ahead?.OriginPlaceName;
+        QuestBook.Current.CurrentQuest is { IsCampaignQuest: true } ? place == OfQuest : place == StoryProgress.Now?.Place || place == StoryProgress.NextOfAdventure?.OriginPlaceName;
 
     /// <summary>
     /// Some places aren't on the map: the party just leaves them, and just goes there when its quest does. Nor may it be lost.

@@ -85,8 +85,9 @@ public sealed class MasterMenu
             isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),
             quest is null ? !hasQuests || isStoryElsewhere : quest.ShouldTravel && !hasNews && !lacksFare);
         Add(MasterOffer.Tavern, CanVisitTavern(place));
-        Add(MasterOffer.Crafting, alive && here.HaveCrafting);
-        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop));
+        var task = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews ? quest.Kind.TaskOf(quest)?.Leads : null;
+        Add(MasterOffer.Crafting, alive && here.HaveCrafting, task == PanelStates.Crafting);
+        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop), task == PanelStates.MallScreen);
         Add(MasterOffer.Stash, alive && here.HaveInn && IsOpen(Campaign?.StashBtnQuest));
         Add(MasterOffer.Search, alive && here.CanSearch && IsOpen(Campaign?.SearchBtnQuest));
         if (PartyCare.Bed is { } bed)

@@ -35,8 +35,10 @@ public sealed partial class Quest
     {
         if (QuestState != QuestState.Started || !Kind.IsCarried || !NeedsMore)
             return false;
-        var needed = ItemToMake is { } made ? CraftRecipeStorage.Instance.GetKnownRecipe(made)?.Ingredients.Count(part => part == thing) ?? 0 : thing == Item ? HowMany : 0;
-        return Bag.Current.ItemInventory.GetValueOrDefault(thing) < needed;
+        // The workshop also takes parts from the stash.
+        return ItemToMake is { } made
+            ? Workshop.CountOwned(thing) < (CraftRecipeStorage.Instance.GetKnownRecipe(made)?.Ingredients.Count(part => part == thing) ?? 0)
+            : thing == Item && Bag.Current.ItemInventory.GetValueOrDefault(thing) < HowMany;
     }
 
     /// <summary>Whether this is one of those to be slain.</summary>

@@ -32,8 +32,18 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         }
     }
 
-    /// <summary>What the party is in the middle of: its quest, or else the next one of the story that it followed last, be that the main one or a further adventure.</summary>
-    public static Quest? Ahead => QuestBook.Current.CurrentQuest is { } quest && IsOfStory(quest) ? quest : NextOfAdventure ?? Now?.Next;
+    /// <summary>
+    /// What the party is in the middle of: its quest, or else the next one of the story that it followed last, be that the main one or a further adventure.
+    /// Whoever has left an adventure for the place where the main story waits wants to take that up.
+    /// </summary>
+    public static Quest? Ahead => QuestBook.Current.CurrentQuest is { } quest && IsOfStory(quest) ? quest
+        : NextOfAdventure is { } next && (IsHere(next) || Now is not { Next: var story } || !IsHere(story)) ? next
+        : Now?.Next;
+
+    /// <summary>Where the adventure that the party followed last goes on. Whoever took up the main story again has left it for later.</summary>
+    public static Quest? NextOfAdventure => Past.FirstOrDefault() is { Campaign: not CampaignPart.Main and var adventure }
+        ? GameLibrary.Instance.GetAllQuests().Find(quest => quest.Campaign == adventure && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
+        : null;
 
     /// <summary>The further adventure that the party is in the middle of.</summary>
     public static CampaignPart Adventure => Ahead?.Campaign ?? CampaignPart.Main;
@@ -52,10 +62,7 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
     private static IEnumerable<Quest> Past => (SaveManager.Campaign?.CompletedQuests ?? []).AsEnumerable().Reverse()
         .Select(static name => GameLibrary.Instance.GetQuest(name)).OfType<Quest>().Where(static quest => quest.IsCampaignQuest && IsOfStory(quest));
 
-    // Whoever took up the main story again has left the adventure for later.
-    private static Quest? NextOfAdventure => Past.FirstOrDefault() is { Campaign: not CampaignPart.Main and var adventure }
-        ? GameLibrary.Instance.GetAllQuests().Find(quest => quest.Campaign == adventure && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
-        : null;
+    private static bool IsHere(Quest quest) => quest.OriginPlaceName == Journey.Current.Place;
 
     private static Place? PlaceOf(Quest quest) => GameLibrary.Instance.GetPlace(quest.OriginPlaceName, returnDefaultIfNull: false);
 

@@ -37,6 +37,8 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
     private bool _isGraveFirst;
+    private MasterMenuButton? _advised;
+    private bool _isAdviceNew;
     private bool _owesFocus; // to show as soon as the scene is over
     private double _lastAskedToLeave; // or shown, in real time
 
@@ -89,6 +91,8 @@ public sealed partial class MasterMainMenu : GameScreen
         (_advice, _isGraveFirst) = (menu.Advice, menu.IsGraveFirst);
         foreach (var (offer, isAdvised) in menu.Offers)
             Show(_buttons[offer], isAdvised);
+        var leadsOn = _shown.Find(static button => button.Highlight);
+        (_isAdviceNew, _advised) = (leadsOn != _advised, leadsOn);
         if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud();
         _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
@@ -154,9 +158,9 @@ public sealed partial class MasterMainMenu : GameScreen
     private static IEnumerable<SimpleButton> Chairs => Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled);
 
-    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, on what leads on now.
+    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
-        ? offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern
+        ? (offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern && !_isAdviceNew)
             || ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 

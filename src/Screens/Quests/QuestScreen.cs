@@ -117,7 +117,11 @@ public sealed partial class QuestScreen : GameScreen
     /// <summary>To the screen where the party does what the quest wants here.</summary>
     public void BeginTask()
     {
-        if (QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { Leads: { } screen })
+        if (QuestBook.Current.CurrentQuest is not { } quest || quest.Kind.TaskOf(quest) is not { Leads: { } screen })
+            return;
+        if (screen == PanelStates.MallScreen)
+            MasterManager.Instance?.Enchanter(); // with what is missing chosen
+        else
             Screens.Trigger(screen);
     }
 

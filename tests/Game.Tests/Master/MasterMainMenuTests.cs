@@ -261,6 +261,52 @@ public class MasterMainMenuTests
         bool Reads(string key) => game.Scene.Root.Child("Panel-Master")!.AllBelow<Label>(hiddenToo: false).Any(label => label.Key == key);
     }
 
+    /// <summary>With the one key that follows the gold.</summary>
+    [Fact]
+    public void Whoever_has_to_make_something_is_led_to_the_shop_for_the_parts_and_then_to_the_workshop()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 12;
+            member.HpTarget = member.MaxHP;
+        }
+
+        Journey.Current.ChangePlace("Place_OrientingVillage", changeMusic: false);
+        var quest = GameLibrary.Instance.GetQuest("E1C4MQ01_Craft")!.Copy(); // of three silks, in the content
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true);
+        QuestBook.Current.CurrentQuest = quest;
+        quest.QuestAlert = false;
+        Journey.Current.AddRecipeUnlocked("Kimono");
+        var silk = TestGame.Thing("Spider Silk");
+        Bag.Current.ItemStash[silk] = 2; // the workshop takes them from there
+        Assert.Equal(Helper.ShopState, Continue());
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        Assert.Equal(["Button-Enchanter"], Offers.Where(static button => button.Highlight).Select(static button => button.Name));
+
+        ControllerSelector.Instance.Close(exit: false);
+        game.Strike(Key.Space); // shows the focus
+        game.Strike(Key.Space);
+        game.Advance(1);
+        Assert.Equal(Helper.ShopState, ScreenHelper.Instance.CurrentPanelState);
+        Bag.Current.AddItemToInventory(silk, 1);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(["Button-Crafting"], Offers.Where(static button => button.Highlight).Select(static button => button.Name));
+        Assert.Equal("Button-Crafting", ControllerSelector.Instance.CurrentSelection?.Name);
+        Assert.Equal(PanelStates.Crafting, Continue());
+
+        static PanelStates Continue()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+            ScreenHelper.Instance.GetScreen<QuestScreen>()!.BeginTask();
+            return ScreenHelper.Instance.CurrentPanelState;
+        }
+    }
+
     /// <summary>Looking at the sheet is enough: the point may be kept.</summary>
     [Fact]
     public void A_new_level_is_spoken_of_until_somebody_looks_at_the_sheet()

@@ -56,6 +56,7 @@ public class MasterMenuTests
     [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_OrientingVillage", "Quests!", null)] // and goes on
     [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_BambooForest", "Map!", "Place_OrientingVillage")]
     [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_AirDocks", "Map!", "Place_OrientingVillage")] // before another one begins
+    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_Desert", "Quests!", null)] // whoever comes here by himself wants the story
     [InlineData("E1C1MQ01_Unlock E1C2MQ01_Travel C4MQ06_Slay", "Place_BambooForest", "Map!", "Place_Desert")] // left for later
     public void An_adventure_that_the_party_is_in_the_middle_of_goes_on_before_the_story(string done, string place, string advice, string? goal)
     {

@@ -29,6 +29,9 @@ public class StoryProgressTests
         Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}"], Read());
         QuestBook.Current.CurrentQuest = null; // it goes on with the next quest
         Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}", "Next: Welcome, That's One Coin (The Air Docks)"], Read());
+        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false); // unless the main story's hangs above
+        saves.CompletedQuests.Insert(0, "C3MQ01_Travel");
+        Assert.Equal("Chapter 3. Pages found: 2 of 12", Read().First());
         ScreenHelper.Instance.Trigger(PanelStates.Background);
 
         // The last words are somebody else's, a list; the game master has some of his own.
