@@ -15,6 +15,30 @@ public class VictoryScreenTests
     }
 
     [Fact]
+    public void What_brought_the_experience_stands_in_its_box_in_every_language()
+    {
+        using var game = new TestGame().StartCampaign();
+        List<string> cut = [];
+        foreach (var language in Language.All)
+        {
+            Texts.Current.Language = language;
+            game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest)
+            {
+                Experience = 23456, ExperienceBonuses = [.. ((string[])["Victory_PartyGroupBonus", "Victory_GroupBonus", "Victory_VariationBonus"]).Select(static key => new Victory.Bonus(key, 12345))],
+                Gold = 23456, GoldBonuses = [new("Victory_GoldItemBonus", 12345)],
+            }));
+            game.Advance(2);
+            var lines = ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Object.AllBelow<Label>(hiddenToo: false).Where(static label => label.Text.Contains('+', StringComparison.Ordinal)).ToList();
+            Assert.Equal(4, lines.Count);
+            cut.AddRange(lines.Where(static line => !line.Fits || line.PrintedSize.X > line.Size.X).Select(static line => line.Text));
+            game.Strike(Key.Escape);
+            game.Advance(0.5f);
+        }
+
+        Assert.Empty(cut);
+    }
+
+    [Fact]
     public void An_empty_bag_is_never_explained_in_the_same_words_twice_running()
     {
         using var game = new TestGame().StartCampaign();
