@@ -6,6 +6,9 @@ public sealed class Revival(PlayerCharacter member)
     private const float BargainShare = 0.75f;
     private const int LevelStep = 50;
 
+    // As many times as much gold as it costs.
+    private const int TrifleParts = 10;
+
     private static List<Revival> OfTheDead => Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).ToList();
 
     public PlayerCharacter Member => member;
@@ -75,6 +78,9 @@ public sealed class Revival(PlayerCharacter member)
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
     public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));
+
+    /// <summary>Whether the gold that raises all the dead is so little of the party's that nobody would miss it.</summary>
+    public static bool IsTrifle => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price) * TrifleParts);
 
     /// <summary>As many as the gold raises together, the cheapest first.</summary>
     public static List<Revival> WithinMeans(IEnumerable<PlayerCharacter> fallen)

@@ -35,7 +35,8 @@ public sealed partial class MasterManager
             return;
         }
 
-        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last. Asked again, the way of those without gold has it.
+        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last.
+        // Asked again, the way of those without gold has it, or the last one for gold that nobody would miss: that way everybody loses experience.
         // A beaten party doesn't wait for the merchant: he raises one, that way everybody.
         List<Popup.Way> ways = [];
         if (item is not null)
@@ -47,10 +48,11 @@ public sealed partial class MasterManager
             ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
         if (bargain is not null)
             ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
+        var lastForGold = ways.Count - 1;
         // Some gold must not be worse than none: the way of those who have none is open, too.
         if (!isForAll || isAskedAgain || (isForListening && PartyCare.IsBeaten))
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
-        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = !isFree && !isAskedAgain && (revival.IsPayable || bargain is not null), Focused = isFree ? 0 : ways.Count - 1, Answered = GoOn });
+        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = !isFree && !isAskedAgain && (revival.IsPayable || bargain is not null), Focused = isFree ? 0 : isAskedAgain && Revival.IsTrifle ? lastForGold : ways.Count - 1, Answered = GoOn });
 
         // Without the fallen something else comes next.
         void GoOn(bool isRaised)

@@ -4,7 +4,7 @@ public class PartyCareTests
 {
     private const string Home = "Place_SpawnPointVillage";
     private const string Wild = "Place_Forest";
-    private const int MostPresses = 60;
+    private const int MostPresses = 90;
 
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
@@ -51,10 +51,10 @@ public class PartyCareTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(2);
         PressOn(game, when);
-        Assert.Equal(gold, SaveManager.Instance.SharedSave.Gold); // the fare is paid later
+        AssertNothingIsMissed(gold, when); // the fare is paid later
         var party = Party.Current.Players.Values;
         Assert.All(party.Where(static member => !member.IsDead), static member => Assert.True(3 * member.HpTarget > member.MaxHP));
-        Assert.Equal(standing == 1 || pancakes > 0 ? 1 : party.Count, Party.Current.PlayersAlive());
+        Assert.Equal(standing == 1 || pancakes > 0 || gold == 50_000 ? 1 : party.Count, Party.Current.PlayersAlive());
     }
 
     /// <summary>Five at a fight that their quest brings, or in a dungeon: nobody is forgotten on the floor.</summary>
@@ -100,8 +100,17 @@ public class PartyCareTests
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(4);
         var way = PressOn(game, when);
-        Assert.True((then, gold, isAsked) == (Party.Current.PlayersAlive(), SaveManager.Instance.SharedSave.Gold, way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
+        AssertNothingIsMissed(gold, string.Join(", ", way));
+        Assert.True((then, isAsked) == (Party.Current.PlayersAlive(), way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
         Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
+    }
+
+    /// <summary>Gold stays, but for what a rich party doesn't feel; and that one keeps its experience.</summary>
+    private static void AssertNothingIsMissed(int gold, string when)
+    {
+        var isRich = gold == 50_000;
+        Assert.True(SaveManager.Instance.SharedSave.Gold is var left && (left == gold || (isRich && left > 0.9f * gold)), $"{left} of {gold}: {when}");
+        Assert.True(!isRich || Party.Current.Players.Values.All(static member => member.Experience > 0), when);
     }
 
     /// <summary>Until the next fight, the road or the next room.</summary>
