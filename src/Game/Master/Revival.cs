@@ -11,6 +11,8 @@ public sealed class Revival(PlayerCharacter member)
 
     private static List<Revival> OfTheDead => Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).ToList();
 
+    private static int PriceForAll => OfTheDead.Sum(static way => way.Price);
+
     public PlayerCharacter Member => member;
 
     /// <summary>In gold.</summary>
@@ -77,10 +79,10 @@ public sealed class Revival(PlayerCharacter member)
     public static bool IsWithinReach => OfTheDead.FindAll(static way => PartyCare.IsGraveFirst(way.Member)) is { Count: > 0 } dead && (WakingItem is not null || CanPayForOne(dead));
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
-    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));
+    public static bool CanPayForAll() => Purse.Current.CanAfford(PriceForAll);
 
     /// <summary>Whether the gold that raises all the dead is so little of the party's that nobody would miss it.</summary>
-    public static bool IsTrifle => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price) * TrifleParts);
+    public static bool IsTrifle => Purse.Current.CanAfford(PriceForAll * TrifleParts);
 
     /// <summary>As many as the gold raises together, the cheapest first.</summary>
     public static List<Revival> WithinMeans(IEnumerable<PlayerCharacter> fallen)

@@ -34,17 +34,7 @@ public class PartyCareTests
         QuestBook.Current.CurrentQuest = errand;
         Journey.Current.ChangePlace(place, changeMusic: false);
         errand.QuestAlert = false;
-        SaveManager.Instance.SharedSave.Gold = gold;
-        if (pancakes > 0)
-            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
-        foreach (var (index, member) in Party.Current.Players.Values.Index())
-        {
-            (member.Level, member.Experience) = (10, 20);
-            member.FullHeal();
-            if (index >= standing)
-                member.Die();
-        }
-
+        LeaveStanding(standing, gold, pancakes);
         if (standing == Party.Current.Players.Count)
             Party.Current.Players.Values[0].HpTarget = 1;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -81,18 +71,9 @@ public class PartyCareTests
         (fight.QuestState, fight.InitialChatOver) = (place == fight.WherePlaceName ? QuestState.Failed : QuestState.Started, true);
         QuestBook.Current.CurrentQuest = place == "Place_Sewer" ? null : fight;
         fight.QuestAlert = false;
-        SaveManager.Instance.SharedSave.Gold = gold;
-        if (pancakes > 0)
-            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
-        foreach (var (index, member) in Party.Current.Players.Values.Index())
-        {
-            (member.Level, member.Experience) = (10, 20);
-            member.FullHeal();
-            if (index >= standing)
-                member.Die();
+        LeaveStanding(standing, gold, pancakes);
+        foreach (var member in Party.Current.Players.Values)
             member.IsLeftBehind = standing == 3 && member.IsDead;
-        }
-
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         if (Journey.Current.CurrentPlace is Dungeon dungeon)
             dungeon.GoToRoom(dungeon.RoomIndex); // as after a fight
@@ -103,6 +84,20 @@ public class PartyCareTests
         AssertNothingIsMissed(gold, string.Join(", ", way));
         Assert.True((then, isAsked) == (Party.Current.PlayersAlive(), way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
         Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
+    }
+
+    private static void LeaveStanding(int standing, int gold, int pancakes)
+    {
+        SaveManager.Instance.SharedSave.Gold = gold;
+        if (pancakes > 0)
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+        foreach (var (index, member) in Party.Current.Players.Values.Index())
+        {
+            (member.Level, member.Experience) = (10, 20);
+            member.FullHeal();
+            if (index >= standing)
+                member.Die();
+        }
     }
 
     /// <summary>Gold stays, but for what a rich party doesn't feel; and that one keeps its experience.</summary>
