@@ -179,10 +179,6 @@ public abstract partial class Character
         return amount - owed;
     }
 
-    // A wound or a poison may have taken it all.
-    private void ShowGain(float amount, Colour colour)
-    {
-        if (MathF.Round(amount) >= 1)
-            ShowFloater($"+{amount:0}", 0, colour, useHalfBold: true, enableColorTween: false);
-    }
+    // "+0" too: a wound or a poison has taken it all, and the potion wasn't for nothing.
+    private void ShowGain(float amount, Colour colour) => ShowFloater($"+{amount:0}", 0, colour, useHalfBold: true, enableColorTween: false);
 }

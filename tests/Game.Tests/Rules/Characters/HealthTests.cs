@@ -50,7 +50,8 @@ public sealed class HealthTests
         Assert.Equal(health, member.HpTarget);
         Assert.Equal(left, member.ConditionDamages.GetValueOrDefault(condition));
         Assert.Equal(left > 0, member.HasCondition(Condition.ConditionType.Wound));
-        Assert.DoesNotContain("+0", game.Floaters);
+        game.Advance(1);
+        Assert.Contains(wound > 10 ? "+0" : "+6", game.Floaters); // the potion did something
     }
 
     [Fact]
