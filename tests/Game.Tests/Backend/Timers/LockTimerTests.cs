@@ -22,7 +22,7 @@ public sealed class LockTimerTests
     [InlineData(30, "1 min", "0 h 1 min", "1 min")]
     [InlineData(45 * 60, "45 min", "0 h 45 min", "45 min")]
     [InlineData((2 * 3600) + 30, "2 h 0 min", "2 h 0 min", "2 h")]
-    [InlineData(27 * 3600, "3 h 0 min", "3 h 0 min", "3 h")]
+    [InlineData((48 * 3600) + 30, "48 h 0 min", "48 h 0 min", "48 h")]
     public void What_is_left_is_told_in_three_lengths(int? seconds, string smart, string full, string brief)
     {
         using var game = new TestGame();
