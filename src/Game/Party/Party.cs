@@ -92,8 +92,9 @@ public sealed partial class Party : RoutineOwner
         }
     }
 
-    /// <summary>What each of the able gains on top, on average.</summary>
-    public float PlayerAverageXPBonus() => Players.Values.Where(static member => !member.IsDead).Select(static member => member.PassiveExtraXP).DefaultIfEmpty(0).Average();
+    /// <summary>What the party gains on top, as a share of what is divided among the able: the feared get theirs, too.</summary>
+    public float PlayerAverageXPBonus() =>
+        PlayersAlive() is > 0 and var alive ? Players.Values.Where(static member => !member.IsDead).Sum(static member => member.PassiveExtraXP) / alive : 0;
 
     /// <summary>What the able learn together when so much is shared among them, and how much of it they owe to the room and to what lasts.</summary>
     /// <param name="experience">As it is shared among them.</param>

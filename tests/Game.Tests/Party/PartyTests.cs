@@ -21,6 +21,10 @@ public class PartyTests
         party[0].IsDead = true;
         Party.Current.DistributeExp(100);
         Assert.Equal([0, 33, 33, 33], party.Select(member => member.GainedXP));
+        TestGame.Wear(party[1], new ItemAttribute { Type = ItemAttributeType.ExtraXP, FloatValue = 0.3f });
+        Assert.Equal(0.1f, Party.Current.PlayerAverageXPBonus(), 0.001f);
+        party[1].IsFeared = true; // two shares for three
+        Assert.Equal(0.15f, Party.Current.PlayerAverageXPBonus(), 0.001f);
         party.ForEach(member => member.IsDead = true);
         Party.Current.DistributeExp(100); // nobody to divide by
         Assert.Equal(0, Party.Current.PlayerAverageXPBonus());
