@@ -14,6 +14,10 @@ public static class RandomChoice
         /// <summary>One of those that match, or the default.</summary>
         public T? FindRandomItem(Func<T, bool> predicate) => list.Where(predicate).ToList().GetRandomItem();
 
+        /// <summary>Where <see cref="FindRandomItem"/>'s pick stands first, or -1.</summary>
+        public int FindRandomIndex(Func<T, bool> predicate) =>
+            list.Where(predicate).ToList() is { Count: > 0 } matching ? list.ToList().IndexOf(matching[matching.GetRandomIndex()]) : -1;
+
         /// <summary>A new list in random order.</summary>
         public List<T> Randomize() => [.. list.OrderBy(static _ => Dice.Rules.Share())];
 

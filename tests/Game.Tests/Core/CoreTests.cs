@@ -42,6 +42,28 @@ public class CoreTests
         Assert.Null(Array.Empty<string>().GetRandomItem());
         Assert.Equal(2, numbers.FindRandomItem(n => n == 2));
         Assert.Equal(numbers, numbers.GetRandomItems(5).Order());
+        Assert.Equal(-1, numbers.FindRandomIndex(n => n > 3));
+        Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(1, new[] { 0, 4, 4 }.FindRandomIndex(n => n > 3))); // the first of equals
+    }
+
+    [Fact]
+    public void Waiting_for_all_ends_with_the_last()
+    {
+        using var game = new TestGame();
+        Assert.True(new WaitForAll().IsDone);
+        AsyncValue<bool> first = new(), last = new();
+        var routine = game.Run(Wait());
+        first.Set(true);
+        game.Frame();
+        Assert.False(routine.IsDone);
+        last.Set(true);
+        game.Frame();
+        Assert.True(routine.IsDone);
+
+        IEnumerator<Wait> Wait()
+        {
+            yield return Stage.Wait.For(new WaitForAll().Add(first).Add(last));
+        }
     }
 
     [Fact]
