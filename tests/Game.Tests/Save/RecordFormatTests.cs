@@ -10,6 +10,7 @@ public class RecordFormatTests
     {
         { new SaveData.Item { Name = "Fig", Quantity = 300 }, "0A 03 46 69 67 10 AC 02 20 00" },
         { new SaveData.Item { Charm = "", GivenToSave = [0, 2] }, "10 00 1A 00 20 00 28 00 28 02" },
+        { new SaveData.Character { SkillLevels = [3] }, "20 00 28 00 30 00 38 00 58 03 60 00 68 00" },
         { new SaveData.Cell(-1, 0), $"08 {Minus1} 10 00" },
         { new SaveData.Quest { State = QuestState.Option }, $"10 06 18 00 20 00 28 00 30 00 3A 04 {Unset}" },
         { new SaveData.OrvantaAccount(), "28 01 30 00" },
@@ -25,8 +26,8 @@ public class RecordFormatTests
         },
         {
             new SaveData.Campaign { FileName = "a", CompatibilityVersion = 34 },
-            $"12 2C 08 00 12 04 {Unset} 30 00 38 00 60 01 80 01 00 B8 01 00 C8 01 00 D0 01 01 D8 01 00 E2 01 00"
-            + " E8 01 00 F2 01 00 9A 02 00 B8 03 00 52 01 61 58 22"
+            $"12 29 08 00 12 04 {Unset} 30 00 38 00 60 01 80 01 00 B8 01 00 C8 01 00 D0 01 01 D8 01 00 E2 01 00"
+            + " E8 01 00 F2 01 00 9A 02 00 52 01 61 58 22"
         },
         {
             new SaveData.General { SaveGameNames = { [0] = "a" }, Gold = -1, FirstBoot = false },
@@ -69,6 +70,24 @@ public class RecordFormatTests
         var read = RecordFormat.Decode<SaveData.General>(RecordFormat.Encode(zeros));
         Assert.Equal((0f, false, false), (read.MusicVolume, read.FirstBoot, read.OrvantaAccount.OptOut));
         Assert.Null(RecordFormat.Decode<SaveData.DungeonRoom>(RecordFormat.Encode(new SaveData.DungeonRoom())).NearbyRooms);
+    }
+
+    [Fact]
+    public void What_came_later_is_written_only_when_it_holds_something()
+    {
+        var campaign = SampleSaves.Campaign(1);
+        var bytes = RecordFormat.Encode(campaign);
+        campaign.QuietNights = 1;
+        var quiet = RecordFormat.Encode(campaign);
+        Assert.Equal(bytes.Length + 3, quiet.Length);
+        Assert.Equal(1, RecordFormat.Decode<SaveData.Campaign>(quiet).QuietNights);
+        Assert.All([bytes, quiet], static save => Assert.True(RecordFormat.IsIntact<SaveData.Campaign>(save)));
+
+        // For a while the game wrote this one always: such a save is as good.
+        var at = quiet.AsSpan().IndexOf((byte[])[0xB8, 0x03, 0x01]);
+        quiet[at + 2] = 0;
+        Assert.True(RecordFormat.IsIntact<SaveData.Campaign>(quiet));
+        Assert.Equal(bytes, RecordFormat.Encode(RecordFormat.Decode<SaveData.Campaign>(quiet)));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ internal sealed class FieldWriter
     private byte[] _bytes = new byte[16 * 1024];
     private int _length;
 
-    /// <summary>Writes only these members of the records; null for all.</summary>
+    /// <summary>Writes just these members of the records, as an earlier version did that knew no others; null for what is written today.</summary>
     public IReadOnlySet<RecordField>? Members { get; init; }
 
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, _length);

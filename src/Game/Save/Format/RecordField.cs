@@ -11,6 +11,7 @@ internal sealed class RecordField
 
     private readonly PropertyInfo _member;
     private readonly ValueForm _form;
+    private readonly object? _untold; // a value that needs no word
 
     public RecordField(int number, PropertyInfo member)
     {
@@ -23,6 +24,8 @@ internal sealed class RecordField
             [var key, var value] => new PairForm(ValueForm.Of(key), ValueForm.Of(value)),
             _ => ValueForm.Of(type),
         };
+        if (number >= SaveFieldAttribute.FirstAddition)
+            _untold = member.GetValue(Activator.CreateInstance(member.ReflectedType!)); // a property's type
     }
 
     public int Number { get; }
@@ -42,6 +45,8 @@ internal sealed class RecordField
             case IList entries:
                 foreach (var entry in entries)
                     WriteOne(writer, entry ?? throw new InvalidDataException($"{Name} holds an entry that is null"));
+                break;
+            case var value when writer.Members is null && value.Equals(_untold):
                 break;
             case var value:
                 // Zeros too: a new record may start from another value.

@@ -24,7 +24,7 @@ public static class RecordFormat
     {
         var reading = new Reading();
         var record = Decode<T>(bytes, reading);
-        return Encode(record, new() { Members = reading.Members }).AsSpan().SequenceEqual(bytes);
+        return Encode(record).AsSpan().SequenceEqual(bytes) || Encode(record, new() { Members = reading.Members }).AsSpan().SequenceEqual(bytes);
     }
 
     /// <summary>The format version of a save file that may hold things unknown here; 0 when it has none.</summary>
