@@ -92,7 +92,7 @@ public sealed class MasterMenu
         Add(MasterOffer.Search, alive && here.CanSearch && IsOpen(Campaign?.SearchBtnQuest));
         if (PartyCare.Bed is { } bed)
             Add(bed, alive);
-        Add(MasterOffer.WinterEvent, alive && !isNew && ISeasonalEvents.ChristmasActive);
+        Add(MasterOffer.WinterEvent, alive && ISeasonalEvents.ChristmasActive);
     }
 
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)

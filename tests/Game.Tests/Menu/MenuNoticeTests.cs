@@ -13,6 +13,7 @@ public class MenuNoticeTests
             game.Until(() => screens.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
             game.Advance(1);
             Assert.Equal((PanelStates.DungeonMasterMenu, 0), (screens.CurrentPanelState, Bag.Current.ItemInventory.Count));
+            Assert.True(IsOffered()); // to whoever asks
 
             SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
             screens.Trigger(PanelStates.Background);
@@ -25,10 +26,14 @@ public class MenuNoticeTests
             screens.Trigger(PanelStates.WinterEventInfo);
             Assert.DoesNotContain(News(), static text => text.Contains("Snowball", StringComparison.Ordinal));
             game.Frame();
+            Party.Current.Players.Values.ToList().ForEach(static member => member.Die());
+            Assert.False(IsOffered());
         }
 
         using (Start(disk))
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+
+        static bool IsOffered() => new MasterMenu().Offers.Any(static offer => offer.Offer == MasterOffer.WinterEvent);
 
         static IEnumerable<string> News() => ScreenHelper.Instance.GetScreen("Panel-WinterEvent")!.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
     }
