@@ -33,8 +33,7 @@ public sealed partial class QuestBook
 
     private static bool HasThingsFor(SecretEncounter.TriggerSe trigger)
     {
-        if (trigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
-            || GameLibrary.Instance.GetItem(trigger.What, doNotReturnPlaceHolder: false) is not { } item)
+        if (!trigger.IsThing || GameLibrary.Instance.GetItem(trigger.What, doNotReturnPlaceHolder: false) is not { } item)
             return false;
         var count = Bag.Current.ItemInventory.GetValueOrDefault(item);
         if (trigger.SeTriggerType == SecretEncounterTriggerType.ItemInInventoryOrStash)

@@ -12,10 +12,11 @@ public sealed partial class SecretEncounter : RoutineOwner, INamed
     [Authored, Refers("places")]
     public string Place { get; set; } = "";
 
-    /// <summary>The party's best must be above it.</summary>
+    /// <summary>The party's best must be above it, unless a thing triggers the encounter.</summary>
     [Authored]
     public int MinLevel { get; set; }
 
+    /// <summary>It must be completed, with the same exception.</summary>
     [Authored("needsQuest"), Refers("quests")]
     public string RequiredQuest { get; set; } = "";
 
@@ -49,5 +50,8 @@ public sealed partial class SecretEncounter : RoutineOwner, INamed
 
         [Authored]
         public int Amount { get; set; }
+
+        /// <summary>It comes about by what the party holds, and by nothing else.</summary>
+        public bool IsThing => SeTriggerType is SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash;
     }
 }

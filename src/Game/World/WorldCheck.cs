@@ -133,10 +133,16 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> EncounterProblems(SecretEncounter encounter)
     {
+        const string idle = "does nothing here: whoever holds the trigger's things meets the encounter";
+        if (encounter.SecretTrigger.IsThing && encounter.MinLevel != 0)
+            yield return $"minLevel {idle}";
+        if (encounter.SecretTrigger.IsThing && encounter.RequiredQuest.Length > 0)
+            yield return $"needsQuest {idle}";
         var questions = encounter.SubEncounters.Index()
             .Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Options or SecretEncounterType.Riddle)
             .Select(step => $"{encounter.Name}_Ongoing_{step.Index + 1}_Option_1");
-        return Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]).Concat(Unlisted("encounters", encounter.Name, static part => part.EncounterNames));
+        foreach (var problem in Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]).Concat(Unlisted("encounters", encounter.Name, static part => part.EncounterNames)))
+            yield return problem;
     }
 
     private IEnumerable<string> Unlisted(string kind, string name, Func<WorldPart, List<string>> listed)

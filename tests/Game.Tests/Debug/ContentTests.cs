@@ -87,6 +87,8 @@ public partial class ContentTests
             ("places/forest.json", "\"finds\": \"Book of Rude Rhymes\"", "\"finds\": \"Book of Rude Rimes\"", "secret \"RudeTree\" finds \"Book of Rude Rimes\", which is not in content/items"),
             ("places/forest.json", "\"type\": \"gold\"", "\"type\": \"rumor\"", "secret \"BanditBranch\" is a rumor, which nobody can find"),
             ("places/forest.json", "\"secrets\"", "\"questEffect\": { \"effect\": \"place-bonfire\" }, \"secrets\"", "effect \"place-bonfire\" is not in content/art"),
+            ("encounters/on-the-road.json", "\"amount\": 3 },", "\"amount\": 3 }, \"minLevel\": 2,", "minLevel does nothing here"),
+            ("encounters/on-the-road.json", "\"place\": \"Place_Bridge\",", "\"place\": \"Place_Bridge\", \"needsQuest\": \"C1MQ01_Slay\",", "needsQuest does nothing here"),
             ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind; must be one of Invalid, ExtraXp"),
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
             ("languages.json", "\"Japan\"", "\"Jpan\"", "language \"Jpan\" must be one of English"),
