@@ -22,12 +22,13 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.ArrivingAt(arrivingAt);
     }
 
-    /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength, upon beginners always a tenth.</summary>
+    /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength.</summary>
     public IEnumerator<Wait> ChanceEncounter(string arrivingAt)
     {
         SaveManager.Campaign?.QuietNights = GameConfiguration.Current.Balancing.QuietNights;
         var tenths = Dice.Rules.Next(1, 6);
-        return RandomEncounter(arrivingAt, (Party.Current.LevelAvg > 1 ? tenths : 1) / 10f);
+        var isSpared = Party.Current.LevelAvg == 1 && GameConfiguration.Current.Rules.AmbushesSpareBeginners;
+        return RandomEncounter(arrivingAt, (isSpared ? 1 : tenths) / 10f);
     }
 
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>

@@ -139,7 +139,9 @@ public sealed partial class BattleManager
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (IScreens.Current is { } screens)
         {
-            BattleEvents.Current.Lost.Tell(static listener => listener(!Revival.CanPayForOne()));
+            // Whoever only hides will be back; the game is over when nobody is and none can be paid for.
+            var isGameOver = Party.Current.DeadPlayers() == Party.Current.Players.Count && !Revival.CanPayForOne();
+            BattleEvents.Current.Lost.Tell(listener => listener(isGameOver));
             // Whoever looks for gold may go through the whole mall and the room; clearing the table would close that.
             yield return Wait.Until(() => screens.ShowsTable);
         }

@@ -11,7 +11,7 @@ public sealed partial class BattleManager
     /// <summary>The frightened calm down.</summary>
     public IEnumerator<Wait> ApplyFearRecover() => Return(static hiding => --hiding.Fear == 0);
 
-    /// <summary>Whoever hides isn't beaten: when nobody else is left, he has to come out.</summary>
+    /// <summary>Nobody else is left.</summary>
     private IEnumerator<Wait> LeaveHidingPlaces() => Return(static hiding =>
     {
         if (hiding.IsDead)

@@ -43,11 +43,11 @@ public sealed partial class QuestBook
         return count >= trigger.Amount;
     }
 
-    /// <summary>One that can happen now; empty when there is none. Whoever can hardly stand comes upon no fight.</summary>
+    /// <summary>One that can happen now; empty when there is none.</summary>
     public string GetRandomSecretEncounter(SecretEncounterTriggerType trigger)
     {
         var party = Party.Current.Players.Values;
-        var canFight = 2 * party.Sum(static member => member.HpTarget) >= party.Sum(static member => member.MaxHP);
+        var canFight = !GameConfiguration.Current.Rules.LuckSparesTheHurt || 2 * party.Sum(static member => member.HpTarget) >= party.Sum(static member => member.MaxHP);
         return GameLibrary.Instance.SecretEncounters.FindRandomItem(e => !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK
             && e.SecretTrigger.SeTriggerType == trigger && (canFight || !e.HasFight))?.Name ?? "";
     }

@@ -10,9 +10,6 @@ public sealed partial class VictoryScreen
     private const float LeanInDelay = 0.6f;
     private const int BehindWindow = -20;
 
-    // He has other customers.
-    private const double AwaySeconds = 20 * 60;
-
     private static readonly Vector2 MerchantPlace = new(213, -37);
 
     private readonly Label _note = Skin.Literal("", Skin.SmallText);
@@ -22,12 +19,10 @@ public sealed partial class VictoryScreen
     private int _offer;
     private float? _timeToShowAd; // only where he begins by himself
     private int _shownSeconds;
+    private double _merchantCameAt; // in real seconds
 
     /// <summary>What the player has earned by listening, on the last showing. It is in the purse already.</summary>
     public int BonusGoldFromAd { get; private set; }
-
-    /// <summary>He looks in a few times an evening, not after each fight. In real seconds.</summary>
-    public double MerchantComesAt { get; set; } = AwaySeconds;
 
     /// <summary>Then back to where one was.</summary>
     public void Listen() => _ = ListenToMerchant();
@@ -38,9 +33,10 @@ public sealed partial class VictoryScreen
     private void MakeOffer(Victory victory)
     {
         (_victory, BonusGoldFromAd, _shownSeconds) = (victory, 0, 0);
-        _offer = Clock.Current.Real >= MerchantComesAt && AdManager.Current?.IsAvailable(AdPlacementIds.Battle) == true ? victory.BonusAdGold : 0;
+        var isDue = Clock.Current.Real - _merchantCameAt >= 60 * GameConfiguration.Current.Ads.BattleOfferIntervalMin;
+        _offer = isDue && AdManager.Current?.IsAvailable(AdPlacementIds.Battle) == true ? victory.BonusAdGold : 0;
         if (_offer > 0)
-            MerchantComesAt = Clock.Current.Real + AwaySeconds;
+            _merchantCameAt = Clock.Current.Real;
         _timeToShowAd = _offer > 0 && AdManager.Current!.BeginsByItself(AdPlacementIds.Battle) ? GameConfiguration.Current.Ads.BattleInterstitialSkipTimer : null; // just asked
     }
 
@@ -93,6 +89,9 @@ public sealed partial class VictoryScreen
         Build(victory, isBack: true);
     }
 
+    private static void LetMerchantLookIn() =>
+        Scene.Current.Provide(GameConfiguration.Current with { Ads = GameConfiguration.Current.Ads with { BattleOfferIntervalMin = 0 } });
+
     /// <summary>After a fight, with somebody who would like to be heard.</summary>
     [Setup("victory-listen")]
     private static void ShowOffer()
@@ -100,7 +99,7 @@ public sealed partial class VictoryScreen
         BattleSetups.SeatParty("Place_BigTown", level: 12);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
-        ScreenHelper.Instance.GetScreen<VictoryScreen>()?.MerchantComesAt = 0;
+        LetMerchantLookIn();
         GameManager.Instance.DelayedAction(
             static () => GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) // part of every game
             {
@@ -115,6 +114,7 @@ public sealed partial class VictoryScreen
     {
         BattleSetups.Begin("Place_Meadows", level: 12, "Boar");
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        LetMerchantLookIn();
         GameManager.Instance.AfterFrames(static () => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)), 1);
         GameManager.Instance.Run(Listen());
 

@@ -34,11 +34,13 @@ public sealed class BattleManagerTests
 
     /// <summary>The first two heroes go a long way before they have learnt anything.</summary>
     [Theory]
-    [InlineData(1, 1)]
-    [InlineData(2, 2)]
-    public void On_the_road_beginners_meet_one_foe(int level, int most) => Assert.Equal(most, Enumerable.Range(0, 12).Max(seed =>
+    [InlineData(1, true, 1)]
+    [InlineData(1, false, 2)]
+    [InlineData(2, true, 2)]
+    public void On_the_road_beginners_may_be_spared(int level, bool spares, int most) => Assert.Equal(most, Enumerable.Range(0, 12).Max(seed =>
     {
         using var game = new TestGame().StartCampaign().RollFreely(seed);
+        game.Agree(new() { AmbushesSpareBeginners = spares });
         foreach (var member in Party.Current.Players.Values)
             member.Level = level;
         Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
@@ -56,11 +58,13 @@ public sealed class BattleManagerTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_hides_is_not_beaten_but_has_to_come_out_when_nobody_else_is_left(bool isAloneFromTheStart)
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    public void When_nobody_else_is_left_whoever_hides_comes_out_or_is_beaten(bool isAloneFromTheStart, bool comesOut)
     {
         using var game = new TestGame().StartWithParty(guests: 0);
+        game.Agree(new() { HidingIsNoDefeat = comesOut });
         var party = Party.Current.Players.Values;
         var last = party[0];
         if (isAloneFromTheStart)
@@ -82,7 +86,18 @@ public sealed class BattleManagerTests
         Formation.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
         Battle.StartBattle(0);
         game.Until(static () => Battle.Outcome != BattleOutcome.None, "the end", 60);
-        Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, last.IsFeared));
+        if (comesOut)
+        {
+            Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, last.IsFeared));
+            return;
+        }
+
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat, which isn't the end of the game: one will be up again");
+        Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
+        game.Advance(2);
+        game.Strike(Key.Escape);
+        game.Until(static () => !Battle.InBattle, "the table");
+        Assert.Equal(1, Party.Current.PlayersAlive());
     }
 
     [Fact]

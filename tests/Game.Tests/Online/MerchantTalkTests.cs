@@ -8,7 +8,11 @@ public sealed class MerchantTalkTests : IDisposable
 
     private readonly TestGame _game = new TestGame().RollFreely().StartCampaignWith(1000);
 
-    public MerchantTalkTests() => SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // just begun
+    public MerchantTalkTests()
+    {
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // just begun
+        Configure(static ads => ads with { BattleOfferIntervalMin = 0 });
+    }
 
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
@@ -229,21 +233,26 @@ public sealed class MerchantTalkTests : IDisposable
     }
 
     [Fact]
-    public void He_looks_in_after_a_fight_now_and_then_only()
+    public void He_looks_in_after_each_fight_or_now_and_then_only()
     {
-        var showing = Win(gold: 120);
-        Assert.True(IsThere());
-        Close(showing);
-        Close(Win(gold: 120, isExpected: false));
+        for (var i = 0; i < 2; i++)
+        {
+            Close(Win(gold: 120));
+            Assert.True(IsThere());
+        }
+
+        Configure(static ads => ads with { BattleOfferIntervalMin = 1 });
+        Close(Win(gold: 120));
         Assert.False(IsThere());
+        _game.Advance(60);
+        Close(Win(gold: 120));
+        Assert.True(IsThere());
 
         static bool IsThere() => ScreenHelper.Instance.GetScreen("Panel-Victory")!.FindNamed("Listen") is not null;
     }
 
-    private Routine Win(int gold, bool isExpected = true)
+    private Routine Win(int gold)
     {
-        if (isExpected)
-            ScreenHelper.Instance.GetScreen<VictoryScreen>()!.MerchantComesAt = 0;
         var showing = GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) { Gold = gold }));
         _game.Advance(1.2f);
         return showing;

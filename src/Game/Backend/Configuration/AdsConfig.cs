@@ -9,6 +9,9 @@ public sealed record AdsConfig
     /// <summary>More gold for a victory, in percent.</summary>
     public float BattleInterstitialRewardPercent { get; init; } = 100;
 
+    /// <summary>After a victory the merchant looks in only so many minutes after the last time, or after the evening began; 0 for each victory.</summary>
+    public int BattleOfferIntervalMin { get; init; }
+
     /// <summary>Seconds that a talk lasts, and until one after a victory begins where it does so by itself.</summary>
     public float BattleInterstitialSkipTimer { get; init; } = 5;
 

@@ -27,6 +27,15 @@ public sealed record RulesConfig
     /// <summary>Whoever can't pay may walk home and to where the story goes on. Where nobody lies in wait, and back to where the party was beaten, no one pays.</summary>
     public bool FreeWalks { get; init; }
 
+    /// <summary>A party isn't beaten as long as somebody only hides: when nobody else is left, he comes out and fights on.</summary>
+    public bool HidingIsNoDefeat { get; init; }
+
+    /// <summary>What falls upon a party of level 1, on the road or in its tents, has never more than a tenth of its strength; else up to half.</summary>
+    public bool AmbushesSpareBeginners { get; init; }
+
+    /// <summary>Luck on the road leads to no encounter with a fight while more than half of the party's health is missing.</summary>
+    public bool LuckSparesTheHurt { get; init; }
+
     /// <summary>The workbench makes what the party knows without asking first, unless something precious would be gone.</summary>
     public bool CraftsKnownAtOnce { get; init; }
 }
