@@ -146,7 +146,7 @@ public class MonsterManualScreenTests
         Assert.Equal("??? 3 3", Attributes(new(new("Rat", 15), monster)));
         var page = new MonsterManualPage(new("Rat", 21), monster);
         Assert.Equal(["Stun", $"Poison {poison.PainOf(5)}", "Hits 2 times", "Keeps up"], page.SpecialAbilities.Select(static ability => ability.VisualName));
-        Assert.Equal($"It can't stand {GameLibrary.Instance.Skills[0].SkillName}, {GameLibrary.Instance.Skills[1].SkillName}", page.VulnerabilitiesDesc);
+        Assert.Equal($"It can’t stand {GameLibrary.Instance.Skills[0].SkillName}, {GameLibrary.Instance.Skills[1].SkillName}", page.VulnerabilitiesDesc);
 
         static string Attributes(MonsterManualPage page) => $"{page.Body} {page.Senses} {page.Mind}";
     }

@@ -37,7 +37,7 @@ public class PlayersHandbookTests
         GameManager.Instance.TogglePlayersHandbook();
         game.Advance(0.5f);
         game.Strike(Key.S);
-        Assert.Equal("What's on offer", Title);
+        Assert.Equal("What’s on offer", Title);
         HashSet<string> read = [];
         for (var i = 0; i < 60; i++)
         {

@@ -20,7 +20,7 @@ public class KeyboardSettingsTests
                 Assert.Equal(Key.F9, binding.Key);
             }
 
-            Assert.Contains("\"Take cover\"", Said(), StringComparison.Ordinal);
+            Assert.Contains("“Take cover”", Said(), StringComparison.Ordinal);
         }
 
         using var next = new TestGame().StartGame(disk);
@@ -39,7 +39,7 @@ public class KeyboardSettingsTests
         Tap(game, PadControl.Action1); // was OK
         Assert.Equal(PadControl.Action1, close.ControllerInput);
         Assert.Equal(PadControl.Action2, Inputs.GetControl(InputEvents.Confirm)); // what became free
-        Assert.Contains("\"OK\"", Said(), StringComparison.Ordinal);
+        Assert.Contains("“OK”", Said(), StringComparison.Ordinal);
         Tap(game, PadControl.Action1);
         Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
     }

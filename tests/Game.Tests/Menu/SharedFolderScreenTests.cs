@@ -67,7 +67,7 @@ public class SharedFolderScreenTests
         game.Advance(0.2f);
         Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
         game.Press("System_Folder_Button");
-        See("It isn't there just now. Is the USB stick in? Nothing is lost: copies wait here.");
+        See("It isn’t there just now. Is the USB stick in? Nothing is lost: copies wait here.");
         game.Press("SharedFolder_Leave");
         game.Advance(0.5f);
         game.Strike(Key.Enter); // a key too many ends nothing

@@ -57,7 +57,7 @@ public sealed class FriendCodeScreenTests : IDisposable
         Open();
         _game.Press("Copy");
         Paste(Devices.Current.Clipboard.Text);
-        Assert.Equal("That's you. Hello!", Message);
+        Assert.Equal("That’s you. Hello!", Message);
         Paste("SOUP-0000");
         _game.Await(static () => Message == "Nobody sits at that table.");
         Paste("Come and sit with us! boot 1177");

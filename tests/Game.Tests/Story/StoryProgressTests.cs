@@ -20,7 +20,7 @@ public class StoryProgressTests
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal("Place_BigTown", Now().Place);
-        Assert.Equal(["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It's dark behind you."], Read()); // its title stands above
+        Assert.Equal(["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It’s dark behind you."], Read()); // its title stands above
 
         // A further adventure has a story of its own.
         saves.CompletedQuests.Add("E2C1MQ01_Unlock");
@@ -28,7 +28,7 @@ public class StoryProgressTests
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}"], Read());
         QuestBook.Current.CurrentQuest = null; // it goes on with the next quest
-        Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}", "Next: Welcome, That's One Coin (The Air Docks)"], Read());
+        Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}", "Next: Welcome, That’s One Coin (The Air Docks)"], Read());
         Journey.Current.ChangePlace("Place_BigTown", changeMusic: false); // unless the main story's hangs above
         saves.CompletedQuests.Insert(0, "C3MQ01_Travel");
         Assert.Equal("Chapter 3. Pages found: 2 of 12", Read().First());
@@ -36,7 +36,7 @@ public class StoryProgressTests
 
         // The last words are somebody else's, a list; the game master has some of his own.
         saves.CompletedQuests.AddRange(["C3MQ05_Dungeon", "C3MQ06_Rescue", "C3SQ01_Craft"]);
-        Assert.Equal("Norbert is free. Brannoc's waiting at the statue.", StoryProgress.LastTime);
+        Assert.Equal("Norbert is free. Brannoc’s waiting at the statue.", StoryProgress.LastTime);
         Assert.DoesNotContain(GameLibrary.Instance.GetAllQuests(), static quest => quest is { IsCampaignQuest: true, Name: ['C', _, 'M', ..], MastersEnd: "" });
 
         // After the end there is one more fight.

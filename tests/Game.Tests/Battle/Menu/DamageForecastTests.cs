@@ -163,7 +163,7 @@ public sealed class DamageForecastTests
         game.Advance(0.5f);
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
-        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can't be hurt while a helper stands", StringComparison.Ordinal));
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can’t be hurt while a helper stands", StringComparison.Ordinal));
     }
 
     [Theory]
@@ -207,7 +207,7 @@ public sealed class DamageForecastTests
         static (bool Sure, bool Shared) Told(Character victim)
         {
             TestGame.Prompt.LookAt(victim);
-            return (Words().Contains("Body save: can't fail", StringComparison.Ordinal), Words().Contains("shared by 2", StringComparison.Ordinal));
+            return (Words().Contains("Body save: can’t fail", StringComparison.Ordinal), Words().Contains("shared by 2", StringComparison.Ordinal));
         }
     }
 

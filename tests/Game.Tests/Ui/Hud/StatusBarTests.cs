@@ -161,7 +161,7 @@ public class StatusBarTests
         game.Strike(Key.F1);
         game.Advance(0.1f);
         Assert.Equal("Button-PHB", ControllerSelector.Instance.CurrentSelection?.Name);
-        Assert.Contains(Bar.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText == "Player's Handbook");
+        Assert.Contains(Bar.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText == "Player’s Handbook");
         game.Strike(Key.Digit1); // means nothing up here
         Assert.False(TestGame.Prompt.IsShown);
         game.Strike(Key.Escape);
