@@ -6,7 +6,7 @@ public static partial class Helper
     public static string Translate(string key, string fallback) =>
         Texts.Current.Has(key) && Texts.Current.Get(key) is { Length: > 0 } text ? text : fallback;
 
-    /// <summary>The age of a date in English words.</summary>
+    /// <summary>The age of a date in English words, for logs and reports, which nobody translates.</summary>
     /// <param name="date">Local time.</param>
     public static string GetHowLongAgo(DateTime date)
     {
