@@ -73,11 +73,7 @@ public sealed partial class DrawBackground : Component
         Show(name);
         if (Journey.Current.CurrentPlace is { } place && place.BackgroundImage == name)
             ShowQuestEffect(place);
-        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(name));
     }
-
-    /// <summary>Shows or hides something within the picture.</summary>
-    public void ShowEffect(string effect, bool shown) => Background?.ShowLayer(effect, shown);
 
     private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>();
 
@@ -130,7 +126,6 @@ public sealed partial class DrawBackground : Component
     private void DoBackgroundSwap(Place place, string image)
     {
         Show(image);
-        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(image));
         var journey = Journey.Current;
         if (journey.VisitsOf(place.Name) is { } visits)
             Background?.ShowRandomVariation(visits > journey.PlaceVariationVisitRequirement);
@@ -141,11 +136,12 @@ public sealed partial class DrawBackground : Component
     {
         Background?.Place = Place.PictureOf(image);
         _shown = image;
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(image));
     }
 
-    private void ShowQuestEffect(Place place)
+    private static void ShowQuestEffect(Place place)
     {
         if (place.QuestRequiredBackgroundEffect is { IsNamed: true } effect)
-            ShowEffect(effect.BgEffectName, effect.IsOn);
+            Scenery.Show(effect.BgEffectName, effect.IsOn);
     }
 }

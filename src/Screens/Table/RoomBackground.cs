@@ -45,15 +45,6 @@ public sealed class RoomBackground : Component
     /// <summary>Under the open sky.</summary>
     public bool IsOutdoors => !IsHome && Scene.Current.Find<SceneryTemplates>()?.Place(Place) is { Indoors: false };
 
-    /// <summary>Shows or hides something that belongs to the place, over its picture.</summary>
-    public void ShowLayer(string picture, bool shown)
-    {
-        if (_place.Object.Child(picture) is { } layer)
-            layer.Active = shown;
-        else if (shown)
-            _place.Add(new Sprite(picture) { Name = picture, Depth = 1 });
-    }
-
     /// <summary>What the scenery is put on; it goes with the picture.</summary>
     public SceneObject Picture => _place.Object;
 

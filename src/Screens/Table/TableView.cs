@@ -38,7 +38,7 @@ public sealed class TableView : ITable
         session.SceneEnded += RemoveHints;
         session.MasterCameOrWent += ShowMaster;
         session.PlaceLooksDifferent += RefreshPlace;
-        session.SceneryChanged += ShowInPlace;
+        session.SceneryChanged += Scenery.Show;
         battle.Begun += MakeRoom; // an ambush stands in the game master's place already
         battle.TalkBegan += MakeRoom;
         battle.TalkBegan += ClearTable;
@@ -58,7 +58,7 @@ public sealed class TableView : ITable
         session.SceneEnded -= RemoveHints;
         session.MasterCameOrWent -= ShowMaster;
         session.PlaceLooksDifferent -= RefreshPlace;
-        session.SceneryChanged -= ShowInPlace;
+        session.SceneryChanged -= Scenery.Show;
         battle.Begun -= MakeRoom;
         battle.TalkBegan -= MakeRoom;
         battle.TalkBegan -= ClearTable;
@@ -84,8 +84,6 @@ public sealed class TableView : ITable
     private static void ClearTable() => PaperStage.Instance?.IsCleared = true;
 
     private static void RefreshPlace() => DrawBackground.Instance?.ForceBackgroundRefresh();
-
-    private static void ShowInPlace(string effect, bool shown) => DrawBackground.Instance?.ShowEffect(effect, shown);
 
     private static void ShowPlaceName(string text) => SceneSubPanels.Instance?.ShowPlaceName(text);
 

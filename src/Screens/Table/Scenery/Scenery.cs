@@ -45,6 +45,13 @@ public sealed partial class Scenery : Component
         ScreenHelper.Current?.StateChanged -= LookForFight;
     }
 
+    /// <summary>Brings or takes away what a deed has changed at this place: a drawing as large as that of the place, laid over it.</summary>
+    public static void Show(string drawing, bool shown)
+    {
+        if (ScreenHelper.Current?.GetScreen<Scenery>() is { _things: { } things } scenery)
+            (things.Child(drawing) ?? things.Add(scenery.Layer(drawing)).Object).Active = shown;
+    }
+
     private void Dress(string background)
     {
         _place = Templates?.Place(Background.Place);
@@ -92,12 +99,19 @@ public sealed partial class Scenery : Component
     {
         var variations = _things!.Add(new LocationVariationContainer()).Object;
         foreach (var picture in Scene.Current.Find<Atlas>()?.Frames(place.Name + "-variation-") ?? [])
-            variations.Add(new Sprite(picture.Name) { Depth = 1, Active = false });
+            variations.Add(Layer(picture.Name)).Active = false;
         foreach (var group in place.Variations)
         {
             var variation = variations.Add(new SceneObject("Variation") { Active = false });
             group.ForEach(thing => Place(thing, variation));
         }
+    }
+
+    private Sprite Layer(string drawing)
+    {
+        var layer = new Sprite(drawing) { Name = drawing, Depth = 1, Colour = _light };
+        _lit.Add(layer);
+        return layer;
     }
 
     private void Place(SceneryThing thing, SceneObject parent)

@@ -69,6 +69,41 @@ public class SceneryTests
         Assert.DoesNotContain("weather-drop", seen);
     }
 
+    [Fact]
+    public void What_a_deed_changed_is_seen_at_once_and_again_until_another_deed_undoes_it()
+    {
+        using var game = new TestGame().StartCampaign();
+        Arrive("Place_SpawnPointVillage");
+        Assert.Null(Boars());
+        Deliver("C1MQ01_Slay");
+        Assert.NotNull(Boars());
+        Arrive("Place_Forest");
+        Assert.Null(Boars());
+        Arrive("Place_SpawnPointVillage");
+        Assert.Equal(ScreenHelper.Instance.GetScreen<RoomBackground>()!.Light, Boars()?.Colour); // at night they aren't brighter than the village
+        Deliver("C1MQ02_Slay");
+        Assert.Null(Boars());
+        Arrive("Place_SpawnPointVillage");
+        Assert.Null(Boars());
+
+        Sprite? Boars() => game.Scene.Root.AllBelow<Sprite>(hiddenToo: false).SingleOrDefault(static sprite => sprite.Picture == "place-village-boar");
+
+        void Arrive(string place)
+        {
+            Journey.Current.ChangePlace(place, changeMusic: false);
+            game.Advance(3);
+        }
+
+        void Deliver(string name)
+        {
+            var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // part of the campaign
+            QuestBook.Current.CurrentQuest = quest;
+            quest.QuestCompleteAndDelivered();
+            QuestBook.Current.AddQuestCompleted(name);
+            game.Frame();
+        }
+    }
+
     /// <summary>Between two steps the window has nothing to draw.</summary>
     [Theory]
     [InlineData(SceneryMotion.Flow)]
