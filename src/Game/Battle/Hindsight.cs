@@ -6,10 +6,16 @@ public static class Hindsight
     private const float Tired = 0.7f;
 
     /// <summary>What weighed most comes first; empty when only the dice are to blame.</summary>
-    public static IEnumerable<string> Advice => ((string[])[BeatBoss(), Sleep(), Dress(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
+    public static IEnumerable<string> Advice => ((string[])[BeatBoss(), Invite(), Sleep(), Dress(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
 
     private static string BeatBoss() => BattleManager.Instance is { LatestBoss: { Length: > 0 } boss } && Texts.Current.Has($"Boss_Hint_{boss}", "Monsters")
         ? Texts.Current.Get($"Boss_Hint_{boss}", "Monsters")
+        : "";
+
+    // A friend more is worth more than many levels.
+    private static string Invite() => Party.Current.FreeChairs == 0 || !Recruiting.HasRoom ? ""
+        : Party.Current.TavernPlayers.Count > 0 ? Texts.Current.Get("Master_FriendWaits")
+        : Purse.Current.CanAfford(Recruiting.UsualCost) ? Texts.Current.Get("Defeat_Hint_Chairs", Texts.DefaultSheet, Helper.GoldToHuman(Recruiting.UsualCost))
         : "";
 
     // In a dungeon there is no bed.

@@ -21,7 +21,7 @@ public sealed class MasterMenu
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews)
-            (_wayToRest, IsGraveFirst, Advice) = CareForParty(place.Elements);
+            (_wayToRest, IsGraveFirst, Advice) = CareForParty();
         if (_wayToRest is null && !IsGraveFirst)
             Advice = lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         OfferAll(place, quest, hasNews, lacksFare);
@@ -43,17 +43,13 @@ public sealed class MasterMenu
     private static bool IsAgain => GameManager.NewGamePlusRound > 0;
 
     // Before anything leads on, a beaten party gets up, and a worn out one rests.
-    private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(PlaceElements here)
+    private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty()
     {
         if (Revival.IsWithinReach || (IsAnybodyUp && PartyCare.IsBeaten))
             return (null, true, "Master_TapOnGrave");
         if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        if (PartyCare.IsBedFirst)
-            return (PartyCare.Bed, false, "");
-        // Not straight back; whoever lacks the gold can pay with experience.
-        var isBeaten = here.HaveInn && IsAnybodyUp && !Revival.CanPayForOne() && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1;
-        return isBeaten ? (null, true, "Master_TapOnGrave") : (null, false, "");
+        return (PartyCare.IsBedFirst ? PartyCare.Bed : null, false, "");
     }
 
     private static string AdviceFor(Quest? quest, Place place)

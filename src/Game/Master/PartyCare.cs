@@ -24,7 +24,10 @@ public static class PartyCare
         || (Bed is not null && (QuestBook.Current.CurrentQuest is { HasFightAhead: true } || Journey.Current.CurrentPlace is { IsDungeon: true }) && IsAnybodyBelow(UnfitShare));
 
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
-    public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
+    public static bool IsBeaten => Missing > 0;
+
+    /// <summary>How many have to get up before the party can go on.</summary>
+    public static int Missing => ((Party.Current.Players.Count + 1) / 2) - Party.Current.PlayersAlive();
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there. A beaten party can't leave anybody.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsBeaten);

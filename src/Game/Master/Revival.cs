@@ -1,17 +1,24 @@
 namespace FiveChairs.Game;
 
-/// <summary>The ways back to life, and what each costs: gold, something from the bag, or the experience of the last level.</summary>
+/// <summary>What a way back to life takes. The later ones are missed more.</summary>
+public enum Toll
+{
+    Nothing, // of beginners
+    Patience, // with the merchant's talk
+    Thing, // from the bag
+    Bargain, // gold, for what the merchant here has against death
+    Gold,
+    Experience, // everybody's, since the last level; it raises all
+}
+
+/// <summary>The ways back to life.</summary>
 public sealed class Revival(PlayerCharacter member)
 {
     private const float BargainShare = 0.75f;
     private const int LevelStep = 50;
 
-    // As many times as much gold as it costs.
-    private const int TrifleParts = 10;
-
-    private static List<Revival> OfTheDead => Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).ToList();
-
-    private static int PriceForAll => OfTheDead.Sum(static way => way.Price);
+    /// <summary>Of all who lie on the floor, the cheapest first.</summary>
+    public static List<Revival> OfTheDead => [.. Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).OrderBy(static way => way.Price)];
 
     public PlayerCharacter Member => member;
 
@@ -22,6 +29,18 @@ public sealed class Revival(PlayerCharacter member)
 
     /// <summary>The least gold that raises the member here.</summary>
     public int Price => Bargain?.PriceWithDiscounts ?? Cost;
+
+    /// <summary>Every way that is open, and none that isn't. What is missed least comes first.</summary>
+    public List<Toll> Ways => [.. Enum.GetValues<Toll>().Where(IsOpen)];
+
+    /// <summary>
+    /// The way in focus, if any: whoever just presses on gets up for nothing, or goes on without the fallen. Only when that has
+    /// led him back here he gives what he misses least.
+    /// </summary>
+    public Toll? Focused => Ways[0] is < Toll.Thing and var free ? free : !IsAskedAgain ? null : IsExperienceDue ? Toll.Experience : Ways[0];
+
+    // A beaten party can't go on without anybody.
+    private bool IsAskedAgain => member.IsLeftBehind && PartyCare.IsBeaten;
 
     /// <summary>
     /// What the merchant here has against death, when that is within the party's means and a good deal cheaper than the usual way,
@@ -36,6 +55,9 @@ public sealed class Revival(PlayerCharacter member)
         : Journey.Current.CurrentPlace is { IsDungeon: true } ? []
         : GameLibrary.Instance.Items.Where(static item => item.AvailableAtMerchant && item.ItemLevel <= Merchant.Current.MaxShopItemLevel && Wakes(item));
 
+    /// <summary>The merchant raises somebody for whoever listens to him.</summary>
+    public static bool IsForListening => AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
+
     /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
     public static Item? WakingItem
     {
@@ -49,6 +71,17 @@ public sealed class Revival(PlayerCharacter member)
             }
 
             return cheapest;
+        }
+    }
+
+    /// <summary>Nothing spares a beaten party its experience: whatever it gave for some, too many would stay on the floor. Or there is none to lose.</summary>
+    public static bool IsExperienceDue
+    {
+        get
+        {
+            var things = Bag.Current.ItemInventory.Sum(static held => Wakes(held.Key) ? held.Value : 0);
+            var isInVain = !Purse.Current.CanAfford(OfTheDead.Take(PartyCare.Missing).Skip(things).Sum(static way => way.Price));
+            return !IsForListening && (isInVain || Party.Current.Players.Values.All(static member => member.Experience + member.GainedXP == 0));
         }
     }
 
@@ -67,29 +100,18 @@ public sealed class Revival(PlayerCharacter member)
     /// Whether gold raises the dead at the table, at least one of them. A beginner who comes back for nothing counts only with
     /// another one: alone he could never earn what the others cost.
     /// </summary>
-    public static bool CanPayForOne() => CanPayForOne(OfTheDead);
-
-    private static bool CanPayForOne(List<Revival> dead)
+    public static bool CanPayForOne()
     {
+        var dead = OfTheDead;
         var beginners = dead.Count(static way => way.Cost == 0);
         return beginners > 1 || (beginners > 0 && beginners == dead.Count) || dead.Exists(static way => way.Cost > 0 && way.IsPayable);
     }
 
-    /// <summary>Somebody lies on the floor who wasn't left there, and gold or something from the bag would help.</summary>
-    public static bool IsWithinReach => OfTheDead.FindAll(static way => PartyCare.IsGraveFirst(way.Member)) is { Count: > 0 } dead && (WakingItem is not null || CanPayForOne(dead));
+    /// <summary>Somebody lies on the floor who wasn't left there, and can get up without everybody's experience.</summary>
+    public static bool IsWithinReach => OfTheDead.Exists(static way => PartyCare.IsGraveFirst(way.Member) && way.Ways[0] < Toll.Experience);
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
-    public static bool CanPayForAll() => Purse.Current.CanAfford(PriceForAll);
-
-    /// <summary>Whether the gold that raises all the dead is so little of the party's that nobody would miss it.</summary>
-    public static bool IsTrifle => Purse.Current.CanAfford(PriceForAll * TrifleParts);
-
-    /// <summary>As many as the gold raises together, the cheapest first.</summary>
-    public static List<Revival> WithinMeans(IEnumerable<PlayerCharacter> fallen)
-    {
-        var price = 0;
-        return [.. fallen.Select(static member => new Revival(member)).OrderBy(static way => way.Price).TakeWhile(way => Purse.Current.CanAfford(price += way.Price))];
-    }
+    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));
 
     public static bool Wakes(Item item) => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
@@ -100,19 +122,20 @@ public sealed class Revival(PlayerCharacter member)
     public int HealthBy(Item item) =>
         Math.Max(1, (int)MathF.Round(MathF.Round(item.GetIntAttribute(ItemAttributeType.Resurrect) * (1 + member.PassiveExtraPotionEffect)) / 100 * member.MaxHP));
 
-    /// <summary>Raises the member for gold.</summary>
-    /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
-    public bool Pay() => Raise(Cost);
-
-    /// <summary>The same in the cheapest way.</summary>
-    public bool PayLeast() => Bargain is { } bargain ? Use(bargain) : Pay();
-
-    /// <summary>The same for somebody who has listened to the merchant.</summary>
-    public bool Treat() => member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0);
+    /// <summary>Raises the member.</summary>
+    /// <returns>False, and nothing is spent, when it stands already or the way isn't open any more.</returns>
+    public async Task<bool> Take(Toll toll) => toll switch
+    {
+        Toll.Patience => AdManager.Current is { } ads && (await ads.Show(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect)).IsCompleted
+            && member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0),
+        Toll.Thing => member.IsDead && WakingItem is { } item && Use(item),
+        Toll.Bargain => member.IsDead && Bargain is { } item && new Purchase(item, 1) { IsForBag = false }.Pay() && Use(item),
+        _ => member.IsDead && Raise(Cost),
+    };
 
     private bool Raise(int price)
     {
-        if (!member.IsDead || !Purse.Current.SpendGold(price))
+        if (!Purse.Current.SpendGold(price))
             return false;
         StatsCenter.PartyUsedGold(new(price, "resurect", "resurect", 1));
         MediaLibrary.PlayAudio("resurrect");
@@ -122,15 +145,21 @@ public sealed class Revival(PlayerCharacter member)
         return true;
     }
 
-    /// <summary>Raises the member by something from the bag, or else from the merchant here, who is paid for it.</summary>
-    /// <returns>False when one of them has gone another way meanwhile.</returns>
-    public bool Use(Item item)
+    private bool Use(Item item)
     {
-        if (!member.IsDead || (!Bag.Current.ItemInventory.ContainsKey(item) && !(item == Bargain && new Purchase(item, 1) { IsForBag = false }.Pay())))
-            return false;
         item.UseItem(member, member, showFX: true);
         return true;
     }
+
+    private bool IsOpen(Toll toll) => toll switch
+    {
+        Toll.Nothing => Cost == 0,
+        Toll.Patience => Cost > 0 && IsForListening,
+        Toll.Thing => Cost > 0 && WakingItem is not null,
+        Toll.Bargain => WakingItem is null && Bargain is not null,
+        Toll.Gold => Cost > 0 && IsPayable,
+        _ => IsAskedAgain || !CanPayForAll(), // some gold must not be worse than none
+    };
 
     /// <summary>Raises everybody for the experience of the last level. They are barely alive, and wake up at home; with free walks the way back costs nothing.</summary>
     public static void GoOnWithoutGold()

@@ -18,6 +18,9 @@ public static class Recruiting
     public static int NewCharacterCost(Character preview) =>
         (int)MathF.Max(0, MathF.Round(Steps - (Steps * preview.PassiveLessPlayerCost))) * StepPrice;
 
+    /// <summary>What most ask for.</summary>
+    public static int UsualCost => (int)Steps * StepPrice;
+
     private static float Steps => Party.Current.AllPlayers.Count - 1 is >= 1 and var further
         ? MathF.Min(MostSteps, MathF.Round(GoldPerStep * MathF.Pow(further, GameConfiguration.Current.Balancing.NewCharacterExponent)))
         : 0;
@@ -25,7 +28,7 @@ public static class Recruiting
     /// <summary>The table has just grown, and the party can pay for the first friend who takes a new chair.</summary>
     public static bool IsInvited => Party.Current.Players.Count + Party.Current.TavernPlayers.Count == SmallestParty // asked in each frame: no list
         && TableState.Current is { CanHave5Players: true } table && QuestBook.Current.CurrentQuest is { PreviousQuest.Name: var before } && table.IsQuestPartyUnlockQuest(before)
-        && Purse.Current.CanAfford((int)Steps * StepPrice);
+        && Purse.Current.CanAfford(UsualCost);
 
     /// <summary>The party stays small until it has proved itself.</summary>
     public static bool HasRoom => TableState.Current is null or { CanHave5Players: true } || Party.Current.Players.Count < MostBeginners;

@@ -50,8 +50,8 @@ public sealed class GameOverScreen : GameScreen
         Add(_plate).Add(_ways).Depth = 1;
         var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
-        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Brown, Size = new(85, ButtonHeight) });
     }
 
@@ -75,13 +75,12 @@ public sealed class GameOverScreen : GameScreen
         _shade.AlphaTo(Night.A, FadeSeconds);
         _gameover.Position = BoardPlace + new Vector2(0, 150);
         _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
-        var item = Revival.WakingItem;
-        _wakeButton?.Text = item?.ItemName(1) ?? $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
-        _wakeButton?.Active = item is not null || AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
+        _wakeButton?.Text = Revival.IsForListening ? $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}" : Revival.WakingItem?.ItemName(1) ?? "";
+        _wakeButton?.Active = _wakeButton.Text.Length > 0;
         _buyButton?.Active = IsGoldForSale;
         PlaceButtons();
         NameWays();
-        _continueButton?.ControllerHighlight(true);
+        ControllerSelector.Instance.WaitingReset = true;
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
         HUD.Instance?.HideMonsterHUDs(); // they would lie on the board
         DropHats();
@@ -97,14 +96,6 @@ public sealed class GameOverScreen : GameScreen
     /// <summary>There is no way round the question.</summary>
     public override void Close() => Continue();
 
-    protected override bool PerformKey(string evt)
-    {
-        if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized)
-            return base.PerformKey(evt);
-        Continue();
-        return true;
-    }
-
     /// <summary>Asks whether to go on, and says what it costs.</summary>
     public void Continue() => AskToGoOn(Leave);
 
@@ -116,7 +107,7 @@ public sealed class GameOverScreen : GameScreen
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
         IsCareful = true, // the experience is gone for good
-        IsOnlyWay = Revival.WakingItem is null, // whoever presses on doesn't wait for the merchant either
+        IsOnlyWay = Revival.IsExperienceDue,
         Answered = yes =>
         {
             if (!yes)

@@ -64,7 +64,7 @@ public sealed partial class MasterMainMenu
     private bool IsTalkedOver => ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size));
 
     private bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
-        && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
+        && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null || Revival.IsForListening);
 
     // Over each stone what its owner's return costs; beginners get up for nothing, and so does who is fed from the bag.
     private void NamePrices(bool isWanted)

@@ -3,95 +3,74 @@ namespace FiveChairs.Screens;
 // The ways back to life, at a gravestone.
 public sealed partial class MasterManager
 {
-    /// <summary>Names every way back that is open, and none that isn't.</summary>
     private void OfferResurrection(PlayerCharacter member)
     {
-        var revival = new Revival(member);
-        var cost = revival.Cost;
-        var item = cost > 0 ? Revival.WakingItem : null;
-        var bargain = item is null ? revival.Bargain : null;
-        var isForListening = cost > 0 && AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
-        if (cost > 0 && (item ?? bargain) is null && !isForListening && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
+        var way = new Revival(member);
+        var (ways, focused) = (way.Ways, way.Focused);
+        if (ways is [Toll.Experience] && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
         }
 
-        // Who is asked again can't go on without the fallen, and won't pay.
-        var isAskedAgain = member.IsLeftBehind && PartyCare.IsBeaten;
         member.IsLeftBehind = true;
-        var isForAll = Revival.CanPayForAll();
-        var question = item is null && bargain is null && revival.IsPayable
-            ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
-            : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
-        if (revival.IsPayable && (item ?? bargain) is { } other)
-            question += "\n" + Texts.Current.Get("Resurrect_Compare", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health), other.ItemName(1), Helper.NumberToHuman(revival.HealthBy(other)));
-        else if (revival.IsPayable && revival.Health < member.MaxHP)
-            question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
-        // Whoever goes on pressing the same key as after every fight spends no gold.
-        if (item is null && bargain is null && isForAll && !isForListening && !isAskedAgain)
+        PopupWays.Show(new()
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), StartsWithNo = cost > 0, Answered = GoOn, Agreed = () => Resurrect(revival, revival.Pay) });
-            return;
-        }
-
-        // The first has the focus if it costs no gold. Otherwise "Later" has it, and the keys come to the dearest last.
-        // Asked again, the way of those without gold has it, or the last one for gold that nobody would miss: that way everybody loses experience.
-        // A beaten party doesn't wait for the merchant: he raises one, that way everybody.
-        List<Popup.Way> ways = [];
-        if (item is not null)
-            ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
-        if (isForListening)
-            ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
-        var isFree = cost == 0 || item is not null || (isForListening && !PartyCare.IsBeaten);
-        if (revival.IsPayable)
-            ways.Add(new(item is null && bargain is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival, revival.Pay)));
-        if (bargain is not null)
-            ways.Add(new($"{bargain.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(bargain.PriceWithDiscounts)}", ButtonLook.Green, () => Wake(revival, bargain)));
-        var lastForGold = ways.Count - 1;
-        // Some gold must not be worse than none: the way of those who have none is open, too.
-        if (!isForAll || isAskedAgain || (isForListening && PartyCare.IsBeaten))
-            ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
-        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = !isFree && !isAskedAgain && (revival.IsPayable || bargain is not null), Focused = isFree ? 0 : isAskedAgain && Revival.IsTrifle ? lastForGold : ways.Count - 1, Answered = GoOn });
-
-        // Without the fallen something else comes next.
-        void GoOn(bool isRaised)
-        {
-            if (!isRaised && Party.Current.PlayersAlive() > 0)
-                RenewMenu();
-        }
-
-        string Remark()
-        {
-            List<string> remarks = [];
-            if (!isForAll)
-                remarks.Add(Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold"));
-            if (bargain is not null)
-                remarks.Add(Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts)));
-            if (Wardrobe.Advice is { Length: > 0 } advice)
-                remarks.Add(advice);
-            return string.Concat(remarks.Select(static remark => $"\n[5B3430]{remark}"));
-        }
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = QuestionAbout(way),
+            Ways = ways.ConvertAll(toll => HelpUp(way, toll)),
+            Focused = ways.FindIndex(toll => toll == focused),
+            Answered = _ =>
+            {
+                if (Party.Current.PlayersAlive() > 0)
+                    RenewMenu(); // without the fallen something else comes next
+            },
+        });
     }
 
-    private async Task ListenFor(Revival revival)
+    private static string QuestionAbout(Revival way)
     {
-        if (AdManager.Current is { } ads && (await ads.Show(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect)).IsCompleted && revival.Treat())
-            RenewMenu();
+        var (texts, name, other) = (Texts.Current, way.Member.CharacterName(1), Revival.WakingItem ?? way.Bargain);
+        if (way.Cost == 0)
+            return texts.Get("Resurrect_Free", Texts.DefaultSheet, name);
+        var question = texts.Get("Resurrect_How", Texts.DefaultSheet, name);
+        if (way.IsPayable)
+        {
+            question += "\n" + (other is null ? texts.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(way.Health))
+                : texts.Get("Resurrect_Compare", Texts.DefaultSheet, Helper.NumberToHuman(way.Health), other.ItemName(1), Helper.NumberToHuman(way.HealthBy(other))));
+        }
+
+        string[] remarks =
+        [
+            Revival.CanPayForAll() ? "" : texts.Get(way.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold"),
+            way.Ways.Contains(Toll.Bargain) ? texts.Get("Resurrect_Merchant", Texts.DefaultSheet, other?.ItemName(1), Helper.NumberToHuman(way.Price)) : "",
+            Wardrobe.Advice,
+        ];
+        return question + string.Concat(remarks.Where(static remark => remark.Length > 0).Select(static remark => $"\n[5B3430]{remark}"));
     }
 
-    private void Wake(Revival revival, Item item)
+    /// <summary>The button that brings the member back to the table, and says what it takes.</summary>
+    /// <param name="then">What comes next, whether or not it stands.</param>
+    public static Popup.Way HelpUp(Revival way, Toll toll, Action? then = null)
     {
-        if (revival.Use(item))
-            RenewMenu();
-    }
+        var texts = Texts.Current;
+        return toll switch
+        {
+            Toll.Patience => new($"[icon_listen] {texts.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, Begin),
+            Toll.Thing => new(Revival.WakingItem?.ItemName(1) ?? "", ButtonLook.Green, Begin),
+            Toll.Bargain => new($"{way.Bargain?.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(way.Price)}", ButtonLook.Green, Begin),
+            Toll.Experience => new(texts.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })),
+            _ => new(texts.Get("Quest_Fallen_Button") + (way.Cost > 0 ? $" [icon_gold]{Helper.NumberToHuman(way.Cost)}" : ""), ButtonLook.Green, Begin),
+        };
 
-    internal void Resurrect(Revival revival, Func<bool> pay)
-    {
-        if (pay())
-            RenewMenu();
-        else if (!revival.IsPayable)
-            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("MasterManager_Ressurrect_OutOfGold"));
+        void Begin() => _ = Take();
+
+        async Task Take()
+        {
+            if (await way.Take(toll))
+                Instance?.RenewMenu();
+            then?.Invoke();
+        }
     }
 
     private void RenewMenu()

@@ -7,25 +7,37 @@ public static class FightQuestion
     /// <param name="goKey">What the button said that was pressed.</param>
     public static void Before(Quest quest, string goKey, Action go, Action? stay = null)
     {
-        var fallen = HelpUp.Fallen;
-        if (fallen.Count == 0 || !(quest.HasFightAhead || quest.FightWaits))
-        {
+        if (quest.HasFightAhead || quest.FightWaits)
+            AskAboutFallen(goKey, () => AskToRest(quest, goKey, go, stay));
+        else
             AskToRest(quest, goKey, go, stay);
+    }
+
+    /// <summary>Nobody is left on the floor by mistake.</summary>
+    public static void AskAboutFallen(string goKey, Action go)
+    {
+        var fallen = Revival.OfTheDead;
+        if (fallen.Count == 0)
+        {
+            go();
             return;
         }
 
-        var help = new HelpUp(fallen);
-        List<Popup.Way> ways = [new(Texts.Current.Get(goKey), ButtonLook.Blue, () => AskToRest(quest, goKey, go, stay))];
-        if (help.IsPossible)
+        var toll = fallen[0].Ways[0];
+        List<Popup.Way> ways = [new(Texts.Current.Get(goKey), ButtonLook.Blue, () =>
         {
-            ways.Insert(0, new(help.Caption, ButtonLook.Green, () =>
-            {
-                help.Give();
-                Before(quest, goKey, go, stay); // it may not have been enough for all
-            }));
-        }
-
-        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = HelpUp.Question(fallen), Ways = ways, Focused = help.IsFree ? 0 : ways.Count - 1 });
+            fallen.ForEach(static way => way.Member.IsLeftBehind = true);
+            go();
+        })];
+        if (toll != Toll.Experience)
+            ways.Insert(0, MasterManager.HelpUp(fallen[0], toll, then: () => AskAboutFallen(goKey, go)));
+        PopupWays.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static way => way.Member.CharacterName(1)))),
+            Ways = ways,
+            Focused = toll < Toll.Thing ? 0 : ways.Count - 1,
+        });
     }
 
     // "Not now" has the focus.

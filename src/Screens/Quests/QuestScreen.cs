@@ -129,7 +129,7 @@ public sealed partial class QuestScreen : GameScreen
     public void Restart()
     {
         Leave();
-        if (QuestBook.Current.CurrentQuest is { } quest && (quest.IsAtDestination || HelpUp.Fallen.Count > 0))
+        if (QuestBook.Current.CurrentQuest is { } quest && (quest.IsAtDestination || Party.Current.PlayersAlive() < Party.Current.Players.Count))
             FightQuestion.Before(quest, "Quest_Restart_Button", quest.Startup, Session.OpenMenuSoon);
         else
             QuestBook.Current.CurrentQuest?.Startup();

@@ -44,6 +44,20 @@ public class DefeatScreenTests
         Assert.Equal(advice, Hindsight.Advice.Select(told => known.First(key => told.EndsWith(Texts.Current.Get(key).Split('}')[^1], StringComparison.Ordinal))));
     }
 
+    [Theory]
+    [InlineData(0, "Defeat_Hint_Chairs")]
+    [InlineData(-1, "")] // no gold for it
+    [InlineData(-1, "Master_FriendWaits", 1)]
+    public void Whoever_lost_beside_free_chairs_learns_of_them(int change, string hint, int guests = 0)
+    {
+        using var game = new TestGame().StartWithParty(guests);
+        Party.Current.Players.Remove(3);
+        Party.Current.Players.Remove(4);
+        SaveManager.Instance.SharedSave.Gold = Recruiting.UsualCost + change;
+        string[] known = [.. ((string[])["Defeat_Hint_Chairs", "Master_FriendWaits"]).Where(static key => Hindsight.Advice.Contains(Texts.Current.Get(key, Texts.DefaultSheet, Helper.GoldToHuman(Recruiting.UsualCost))))];
+        Assert.Equal(hint, string.Concat(known));
+    }
+
     [Fact]
     public void Whoever_lost_to_a_boss_learns_his_weakness_first()
     {

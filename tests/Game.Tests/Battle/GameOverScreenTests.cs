@@ -133,7 +133,7 @@ public class GameOverScreenTests
     [InlineData(50, "Button-1", 0, 1)] // only this one
     [InlineData(50, "Button-2", 50, 2)] // like a party without gold
     [InlineData(50, "Button-Cancel", 50, 0)]
-    [InlineData(100, "Button-Ok", 50, 1)] // there is enough for the other, too
+    [InlineData(100, "Button-1", 50, 1)] // there is enough for the other, too
     public void Some_gold_is_never_worse_than_none(int gold, string answer, int left, int standing)
     {
         using var game = Lose(isOnTheWay: true);
@@ -161,7 +161,7 @@ public class GameOverScreenTests
     [InlineData("Place_Meadows", 0)]
     [InlineData("Place_BigTown", 0)] // its merchant has something cheaper
     [InlineData("Place_Meadows", 1)]
-    public void Nobody_spends_gold_on_a_grave_by_pressing_the_same_key(string place, int pancakes)
+    public void Nobody_spends_anything_on_a_grave_by_pressing_the_same_key(string place, int pancakes)
     {
         using var game = Lose(isOnTheWay: true);
         Journey.Current.ChangePlace(place, changeMusic: false);
@@ -175,31 +175,35 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
         game.Strike(Key.Enter);
         game.Advance(0.3f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, 20_000, pancakes), (Screen, SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive()));
+        Assert.Equal((PanelStates.DungeonMasterMenu, 20_000, 0), (Screen, SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive()));
     }
 
     [Fact]
-    public void Where_nothing_can_be_paid_the_way_without_gold_has_the_focus()
+    public void Where_the_others_can_go_on_the_way_without_gold_has_to_be_chosen()
     {
         using var game = Lose(isOnTheWay: true);
-        SaveManager.Instance.SharedSave.Gold = 0;
         Party.Current.Players.Values[1].IsDead = false;
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
-        game.Advance(0.3f);
-        Assert.Equal("All, without gold", ControllerSelector.Instance.CurrentSelection?.Text);
+        for (var again = 0; again < 2; again++)
+        {
+            MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
+            game.Advance(0.3f);
+            Assert.Equal("Later", ControllerSelector.Instance.CurrentSelection?.Text);
+            game.Strike(Key.Enter);
+            game.Advance(0.3f);
+        }
     }
 
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
     [Theory]
-    [InlineData(50, 0, false, "Yes|All, without gold|Later")]
-    [InlineData(50, 1, false, "Wake-Up Pancake|[icon_gold] 50|All, without gold|Later")]
+    [InlineData(50, 0, false, "Help up [icon_gold]50|All, without gold|Later")]
+    [InlineData(50, 1, false, "Wake-Up Pancake|Help up [icon_gold]50|All, without gold|Later")]
     [InlineData(0, 1, false, "Wake-Up Pancake|All, without gold|Later")]
     [InlineData(49, 0, true, "All, without gold|Later")]
     [InlineData(49, 1, true, "Wake-Up Pancake|All, without gold|Later")]
-    [InlineData(50, 1, true, "Wake-Up Pancake|[icon_gold] 50|Later")] // enough for everybody who is left
-    [InlineData(100, 1, false, "Wake-Up Pancake|[icon_gold] 50|Later")]
-    [InlineData(50, 0, true, "Yes|No")]
+    [InlineData(50, 1, true, "Wake-Up Pancake|Help up [icon_gold]50|Later")] // enough for everybody who is left
+    [InlineData(100, 1, false, "Wake-Up Pancake|Help up [icon_gold]50|Later")]
+    [InlineData(50, 0, true, "Help up [icon_gold]50|Later")]
     public void A_gravestone_offers_each_way_that_is_open_and_no_other(int gold, int pancakes, bool isOneUp, string ways)
     {
         using var game = Lose(isOnTheWay: true);

@@ -73,9 +73,9 @@ public class DungeonMapTests
         Screen.ChooseRoom(next);
         game.Advance(0.5f);
         Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
-        game.Scene.Root.FindBelow<Popup>(hiddenToo: false)!.ButtonPressed(isHelped);
+        game.Press(isHelped ? "Button-1" : "Button-2");
         game.Advance(1);
-        Assert.Equal((!isHelped, !isHelped), (fallen.IsDead, dungeon.CurrentRoom?.RoomId == next));
+        Assert.Equal((!isHelped, next), (fallen.IsDead, dungeon.CurrentRoom?.RoomId));
     }
 
     [Fact]

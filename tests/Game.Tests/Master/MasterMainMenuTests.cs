@@ -189,7 +189,7 @@ public class MasterMainMenuTests
     [Fact]
     public void A_party_that_can_hardly_stand_is_told_to_rest_first()
     {
-        using var game = new TestGame().StartCampaign();
+        using var game = new TestGame().StartCampaign().SilenceMerchant();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         Assert.Equal("Button-Quests", Hinted());
         foreach (var member in Party.Current.Players.Values)
@@ -351,7 +351,7 @@ public class MasterMainMenuTests
     [Fact]
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {
-        using var game = new TestGame().StartCampaign();
+        using var game = new TestGame().StartCampaign().SilenceMerchant();
         Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // right here
         errand.QuestState = QuestState.Started;
@@ -363,7 +363,7 @@ public class MasterMainMenuTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         Assert.DoesNotContain(Offers, static button => button.Highlight); // the gravestone comes first
         MasterManager.Instance!.Chair(fallen.SeatIndex);
-        game.Press("Button-Ok");
+        game.Press("Button-1");
         game.Advance(0.5f);
         Assert.Equal((PanelStates.DungeonMasterMenu, false), (ScreenHelper.Instance.CurrentPanelState, fallen.IsDead));
         Assert.Contains(Offers, static button => button.Highlight);
@@ -463,7 +463,7 @@ public class MasterMainMenuTests
             game.Strike(Key.Space); // shows the focus
             Assert.Same(Party.Current.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
             game.Strike(Key.Space);
-            game.Press("Button-Ok");
+            game.Press("Button-1");
             game.Advance(0.5f);
             Assert.False(member.IsDead);
         }

@@ -10,22 +10,26 @@ public class PartyCareTests
 
     private static bool IsOnTheWay => Screen == PanelStates.TravelMode || BattleManager.Instance!.InBattle;
 
-    /// <summary>From the end of a fight to the next one, or out on the road: on his feet, and with all his gold but for the fare.</summary>
+    /// <summary>From the end of a fight to the next one, or out on the road: on his feet, and he has given only what he had to.</summary>
     [Theory]
-    [InlineData("nobody stands, nothing can be paid", Wild, 0, 0, 0)]
-    [InlineData("the same at home", Home, 0, 0, 0)]
-    [InlineData("nobody stands, there is gold for one", Wild, 0, 800, 0)]
-    [InlineData("nobody stands, the merchant has something for less", "Place_BigTown", 0, 450, 0)]
-    [InlineData("nobody stands, there is gold for all", Wild, 0, 50_000, 0)]
-    [InlineData("nobody stands, there is a pancake", Wild, 0, 0, 1)]
-    [InlineData("one fell, there is gold for him", Wild, 1, 50_000, 0)]
-    [InlineData("the same at home", Home, 1, 50_000, 0)]
-    [InlineData("one fell, and nothing can be paid", Home, 1, 0, 0)]
-    [InlineData("one is badly hurt, far from an inn", Wild, 2, 2000, 0)]
-    [InlineData("one is badly hurt, beside an inn", Home, 2, 2000, 0)]
-    public void Whoever_only_presses_on_comes_to_the_next_fight_on_his_feet(string when, string place, int standing, int gold, int pancakes)
+    [InlineData("nobody stands, nothing can be paid", Wild, 0, 0, 0, Toll.Experience)]
+    [InlineData("the same at home", Home, 0, 0, 0, Toll.Experience)]
+    [InlineData("nobody stands, there is gold for one", Wild, 0, 800, 0, Toll.Gold)]
+    [InlineData("nobody stands, the merchant has something for less", "Place_BigTown", 0, 450, 0, Toll.Bargain)]
+    [InlineData("nobody stands, there is a pancake", Wild, 0, 0, 1, Toll.Thing)]
+    [InlineData("the same with gold for all", Wild, 0, 50_000, 1, Toll.Thing)]
+    [InlineData("nobody stands, the merchant talks", Home, 0, 50_000, 1, Toll.Patience)]
+    [InlineData("one fell, there is gold for him", Wild, 1, 50_000, 0, Toll.Nothing)]
+    [InlineData("the same at home", Home, 1, 50_000, 0, Toll.Nothing)]
+    [InlineData("one fell, and nothing can be paid", Home, 1, 0, 0, Toll.Nothing)]
+    [InlineData("one fell, the merchant talks", Home, 1, 0, 0, Toll.Patience)]
+    [InlineData("one is badly hurt, far from an inn", Wild, 2, 2000, 0, Toll.Nothing)]
+    [InlineData("one is badly hurt, beside an inn", Home, 2, 2000, 0, Toll.Nothing)]
+    public void Whoever_only_presses_on_comes_to_the_next_fight_on_his_feet(string when, string place, int standing, int gold, int pancakes, Toll given)
     {
-        using var game = new TestGame().StartCampaign().SilenceMerchant();
+        using var game = new TestGame().StartCampaign();
+        if (given != Toll.Patience)
+            game.SilenceMerchant();
         var saves = SaveManager.Instance.CampaignSave!; // just begun
         saves.InitialQuestCompleted = true;
         saves.CompletedQuests.AddRange(["C1MQ00_Slay", "C1MQ01_Slay"]);
@@ -41,26 +45,30 @@ public class PartyCareTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(2);
         PressOn(game, when);
-        AssertNothingIsMissed(gold, when); // the fare is paid later
+        AssertGiven(given, gold, pancakes, when); // the fare is paid later
         var party = Party.Current.Players.Values;
         Assert.All(party.Where(static member => !member.IsDead), static member => Assert.True(3 * member.HpTarget > member.MaxHP));
-        Assert.Equal(standing == 1 || pancakes > 0 || gold == 50_000 ? 1 : party.Count, Party.Current.PlayersAlive());
+        Assert.Equal(given is Toll.Experience or Toll.Patience ? party.Count : Math.Max(1, standing), Party.Current.PlayersAlive());
     }
 
     /// <summary>Five at a fight that their quest brings, or in a dungeon: nobody is forgotten on the floor.</summary>
     [Theory]
-    [InlineData("most fell in a dungeon, there is gold for some", "Place_Sewer", 1, 1700, 0, 5, false)]
-    [InlineData("the same with gold for all", "Place_Sewer", 1, 50_000, 0, 5, false)]
-    [InlineData("one fell in a dungeon, there is a pancake", "Place_Sewer", 4, 0, 1, 5, true)]
-    [InlineData("two fell far from the fight, and were left there", Wild, 3, 50_000, 0, 3, true)]
-    [InlineData("the same where it was lost", "Place_StoneAge", 3, 50_000, 0, 3, true)]
-    [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, 5, false)]
-    [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, 5, false)]
-    [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, 5, false)]
-    [InlineData("all fell where it was lost", "Place_StoneAge", 0, 1700, 2, 5, false)]
-    public void Whoever_only_presses_on_has_all_friends_with_him_or_is_asked(string when, string place, int standing, int gold, int pancakes, int then, bool isAsked)
+    [InlineData("two fell in a dungeon, the merchant talks", "Place_Sewer", 3, 94, 0, Toll.Patience, 5, true)]
+    [InlineData("the same with nobody to listen to", "Place_Sewer", 3, 94, 0, Toll.Nothing, 3, true)]
+    [InlineData("most fell in a dungeon, there is gold for some", "Place_Sewer", 1, 1700, 0, Toll.Bargain, 3, false)]
+    [InlineData("one fell in a dungeon, there is a pancake", "Place_Sewer", 4, 0, 1, Toll.Nothing, 4, true)]
+    [InlineData("two fell far from the fight, and were left there", Wild, 3, 50_000, 0, Toll.Nothing, 3, true)]
+    [InlineData("the same where it was lost", "Place_StoneAge", 3, 50_000, 0, Toll.Nothing, 3, true)]
+    [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, Toll.Nothing, 4, true)]
+    [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, Toll.Bargain, 3, false)]
+    [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, Toll.Experience, 5, false)]
+    [InlineData("the same, and the merchant talks", "Place_StoneAge", 2, 149, 0, Toll.Patience, 4, true)]
+    [InlineData("all fell where it was lost, and two could be raised", "Place_StoneAge", 0, 800, 1, Toll.Experience, 5, false)]
+    public void Whoever_only_presses_on_has_all_friends_with_him_or_is_asked(string when, string place, int standing, int gold, int pancakes, Toll given, int then, bool isAsked)
     {
         using var game = new TestGame().StartWithParty(guests: 0);
+        if (given != Toll.Patience)
+            game.SilenceMerchant();
         SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C2MQ06") < 0));
         GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
         if (place == "Place_Sewer")
@@ -73,7 +81,7 @@ public class PartyCareTests
         fight.QuestAlert = false;
         LeaveStanding(standing, gold, pancakes);
         foreach (var member in Party.Current.Players.Values)
-            member.IsLeftBehind = standing == 3 && member.IsDead;
+            member.IsLeftBehind = standing == 3 && place != "Place_Sewer" && member.IsDead;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         if (Journey.Current.CurrentPlace is Dungeon dungeon)
             dungeon.GoToRoom(dungeon.RoomIndex); // as after a fight
@@ -81,7 +89,7 @@ public class PartyCareTests
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(4);
         var way = PressOn(game, when);
-        AssertNothingIsMissed(gold, string.Join(", ", way));
+        AssertGiven(given, gold, pancakes, $"{when}: {string.Join(", ", way)}");
         Assert.True((then, isAsked) == (Party.Current.PlayersAlive(), way.Exists(static step => step.Contains("On the floor", StringComparison.Ordinal))), $"{when}: {string.Join(", ", way)}");
         Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
     }
@@ -100,13 +108,11 @@ public class PartyCareTests
         }
     }
 
-    /// <summary>Gold stays, but for what a rich party doesn't feel; and that one keeps its experience.</summary>
-    private static void AssertNothingIsMissed(int gold, string when)
-    {
-        var isRich = gold == 50_000;
-        Assert.True(SaveManager.Instance.SharedSave.Gold is var left && (left == gold || (isRich && left > 0.9f * gold)), $"{left} of {gold}: {when}");
-        Assert.True(!isRich || Party.Current.Players.Values.All(static member => member.Experience > 0), when);
-    }
+    /// <summary>And nothing else.</summary>
+    private static void AssertGiven(Toll given, int gold, int pancakes, string when) => Assert.True(
+        (given is Toll.Gold or Toll.Bargain, given == Toll.Thing, given == Toll.Experience) == (SaveManager.Instance.SharedSave.Gold < gold,
+            Bag.Current.ItemInventory.Where(static held => Revival.Wakes(held.Key)).Sum(static held => held.Value) < pancakes, Party.Current.Players.Values.All(static member => member.Experience == 0)),
+        when);
 
     /// <summary>Until the next fight, the road or the next room.</summary>
     private static List<string> PressOn(TestGame game, string when)

@@ -25,12 +25,12 @@ public class RevivalTests
         fallen.Die();
         Gold = 149;
         var revival = new Revival(fallen);
-        Assert.False(revival.Pay());
+        Assert.False(game.Finish(revival.Take(Toll.Gold)));
         Assert.Equal((true, 149), (fallen.IsDead, Gold));
 
         Gold = 400;
-        Assert.True(revival.Pay());
-        Assert.False(revival.Pay()); // somebody pressed twice
+        Assert.True(game.Finish(revival.Take(Toll.Gold)));
+        Assert.False(game.Finish(revival.Take(Toll.Gold))); // somebody pressed twice
         Assert.Equal((false, fallen.MaxHP, 250), (fallen.IsDead, fallen.HpTarget, Gold));
     }
 
@@ -50,10 +50,9 @@ public class RevivalTests
     }
 
     [Theory]
-    [InlineData(49, 1)]
-    [InlineData(199, 2)]
-    [InlineData(200, 3)]
-    public void The_cheapest_are_raised_first(int gold, int raised)
+    [InlineData(199, false)]
+    [InlineData(200, true)]
+    public void The_cheapest_come_first_and_their_prices_add_up(int gold, bool isForAll)
     {
         using var game = new TestGame();
         game.AddSaves();
@@ -61,8 +60,32 @@ public class RevivalTests
         foreach (var member in fallen)
             member.Die();
         Gold = gold;
-        Assert.Equal(((PlayerCharacter[])[fallen[1], fallen[2], fallen[0]])[..raised], Revival.WithinMeans(fallen).Select(static way => way.Member));
-        Assert.Equal(raised == 3, Revival.CanPayForAll());
+        Assert.Equal([fallen[1], fallen[2], fallen[0]], Revival.OfTheDead.Select(static way => way.Member));
+        Assert.Equal(isForAll, Revival.CanPayForAll());
+    }
+
+    /// <summary>Of five, where the merchant has something against death for 450 gold.</summary>
+    [Theory]
+    [InlineData(2, 0, 0, 20, null)] // the others go on
+    [InlineData(2, 5000, 5, 20, null)]
+    [InlineData(3, 449, 0, 20, Toll.Experience)]
+    [InlineData(3, 450, 0, 20, Toll.Bargain)]
+    [InlineData(3, 450, 1, 20, Toll.Thing)]
+    [InlineData(5, 899, 1, 20, Toll.Experience)] // would raise two, and two win nothing
+    [InlineData(5, 900, 1, 20, Toll.Thing)]
+    [InlineData(5, 5000, 5, 0, Toll.Experience)] // there is none to lose
+    public void Whoever_just_presses_on_waits_and_then_gives_what_he_misses_least(int fallen, int gold, int pancakes, int experience, Toll? least)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0, gold).SilenceMerchant();
+        if (pancakes > 0)
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
+        foreach (var (index, member) in Party.Current.Players.Values.Index())
+            (member.Level, member.Experience, member.GainedXP, member.IsDead) = (10, experience, 0, index < fallen);
+        var first = Party.Current.Players.Values[0];
+        Assert.Null(new Revival(first).Focused);
+        first.IsLeftBehind = true;
+        Assert.Equal(least, new Revival(first).Focused);
     }
 
     [Theory]
@@ -81,8 +104,8 @@ public class RevivalTests
         var way = new Revival(fallen);
         var price = way.Price;
         Assert.True(price < way.Cost / 3);
-        Assert.True(way.PayLeast());
+        Assert.True(game.Finish(way.Take(Toll.Bargain)));
         Assert.Equal((false, 1000 - price, carried), (fallen.IsDead, Gold, Bag.Current.ItemInventory.Count));
-        Assert.False(way.PayLeast());
+        Assert.False(game.Finish(way.Take(Toll.Bargain)));
     }
 }

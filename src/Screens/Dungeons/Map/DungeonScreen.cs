@@ -79,7 +79,9 @@ public sealed partial class DungeonScreen : GameScreen
             return;
         if (_floor?.Rooms.ElementAtOrDefault(id) is not { } goal || DungeonFloor.WayThroughCleared(here, goal) is not { Count: > 0 } way)
             _note.ShowTooFar();
-        else if (!AskForHelp(otherwise: () => Run(Walk(dungeon, way))))
+        else if (Party.Current.Players.Values.Any(static member => member is { IsDead: true, IsLeftBehind: false }))
+            FightQuestion.AskAboutFallen("GameOver_Continue_Button", () => Run(Walk(dungeon, way)));
+        else
             Run(Walk(dungeon, way));
     }
 
@@ -91,35 +93,6 @@ public sealed partial class DungeonScreen : GameScreen
             dungeon.GoToRoom(room.RoomId);
             yield return Wait.Until(static () => CanChangeRoom);
         }
-    }
-
-    // Nobody is left on the floor by mistake: asked once for each who fell, as long as it can be helped.
-    private bool AskForHelp(Action otherwise)
-    {
-        var fallen = HelpUp.Fallen;
-        var help = new HelpUp(fallen);
-        if (fallen.TrueForAll(static member => member.IsLeftBehind) || !help.IsPossible)
-            return false;
-        PopupQuestion.Show(new()
-        {
-            Title = Texts.Current.Get("Resurrect_Title"),
-            Message = HelpUp.Question(fallen),
-            OkButtonText = help.Caption,
-            StartsWithNo = !help.IsFree,
-            NeedsAnswer = true,
-            Answered = isAgreed =>
-            {
-                if (isAgreed)
-                {
-                    help.Give();
-                    return;
-                }
-
-                fallen.ForEach(static member => member.IsLeftBehind = true);
-                otherwise();
-            },
-        });
-        return true;
     }
 
     /// <summary>Somebody points at a room.</summary>

@@ -110,7 +110,7 @@ public abstract partial class Popup
     {
         public required IReadOnlyList<Way> Ways { get; init; }
 
-        /// <summary>Which way has the focus, unless "no" has it.</summary>
+        /// <summary>Which way has the focus. When it is none of them, "later" has it.</summary>
         public int Focused { get; init; }
     }
 

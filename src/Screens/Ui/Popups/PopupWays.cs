@@ -9,7 +9,7 @@ public sealed class PopupWays : Popup
 
     private readonly WaysOptions _options;
 
-    protected override int FirstFocus => _options.StartsWithNo ? base.FirstFocus : _options.Focused;
+    protected override int FirstFocus => _options.Focused < 0 ? _options.Ways.Count : _options.Focused;
 
     private PopupWays(WaysOptions options)
         : base(options) => _options = options;
