@@ -1,6 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Who plays: at the table and in the tavern.</summary>
+/// <remarks>What nobody calls is there for whoever counts, reports or adds content.</remarks>
 public sealed partial class Party : RoutineOwner
 {
     public static Party Current => Scene.Current.Find<Party>() ?? Scene.Current.Provide(new Party());

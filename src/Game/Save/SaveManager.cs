@@ -7,6 +7,7 @@ namespace FiveChairs.Game;
 /// <remarks>
 /// Something new that lasts becomes a member of a record, with a <see cref="SaveFieldAttribute"/>; whoever changes it
 /// there is done. What the game keeps in a form of its own, as it does the party, is copied by <see cref="CopySessionToCampaign"/>.
+/// What nobody calls is there for whoever counts, reports or adds content.
 /// </remarks>
 public sealed partial class SaveManager(SaveDisk disk) : Component
 {

@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 /// The enemy formation: seven slots from left to right, the even ones in front. Monsters take them in a fill order that
 /// depends on the largest one, since big ones need more room.
 /// </summary>
+/// <remarks>What nobody calls is there for whoever counts, reports or adds content.</remarks>
 public sealed partial class MonsterManager
 {
     private readonly List<MonsterCharacter> _destroyOnReset = [];

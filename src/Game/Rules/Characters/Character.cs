@@ -1,6 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Anyone who can stand in a battle. Templates come from content; a battle or the party plays with copies.</summary>
+/// <remarks>What nobody calls is there for whoever counts, reports or adds content.</remarks>
 public abstract partial class Character : Component, INamed
 {
     [Authored("class"), Refers("classes")]

@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 /// Reads and writes encrypted records. Each save has a copy beside it, so that one damaged file loses nothing.
 /// It doesn't decide what is saved or when.
 /// </summary>
+/// <remarks>What nobody calls is there for whoever counts, reports or adds content.</remarks>
 public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
 {
     private const string ItemsFile = "items.bin";

@@ -6,6 +6,7 @@ namespace FiveChairs.Screens;
 /// The game's button. Screens bind public methods of theirs by name: <c>new SimpleButton("Rest_Camp", this, nameof(Camp))</c>.
 /// Attached to an object that has a sprite already, it makes that one a button.
 /// </summary>
+/// <remarks>What nobody calls is there for whoever adds a screen.</remarks>
 public partial class SimpleButton : Component, IMonsterSpot
 {
     private const float DisabledAlpha = 0.55f;
