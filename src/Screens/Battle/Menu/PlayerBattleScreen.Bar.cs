@@ -133,8 +133,8 @@ public sealed partial class PlayerBattleScreen
             (_restedOn, _pointedAt) = (left, null);
         }
 
-        if (_focused is null && Clock.Current.Real <= _reasonEnds)
-            _focused = focused; // the key that was pressed in vain brought it
+        if ((_focused is null || focused is null) && Clock.Current.Real <= _reasonEnds)
+            _focused = focused; // what was pressed in vain brought it, or took it away
         if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
             Describe(_focused = focused);
     }

@@ -271,8 +271,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         if (victim is null || ailment?.HighestSaveInTurnOf(victim) is not (> 0 and var later))
             return first;
         var laterType = (AttributeRollType)(int)ailment.AttributeRoll;
-        return first.Length == 0 ? SaveOf(victim, laterType, later, null)
-            : $"{first}{Texts.Current.Language.Pause}{Texts.Current.Get("Battle_Forecast_Later", Texts.DefaultSheet, Texts.Current.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces))))}";
+        if (first.Length == 0)
+            return SaveOf(victim, laterType, later, null);
+        var texts = Texts.Current;
+        return first + texts.Language.Pause + ((laterType, later) == (type, highest) ? texts.Get("Battle_Forecast_Twice")
+            : texts.Get("Battle_Forecast_Later", Texts.DefaultSheet, texts.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces)))));
     }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)

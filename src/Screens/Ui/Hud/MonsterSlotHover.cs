@@ -54,7 +54,8 @@ public sealed class MonsterSlotHover(int slot) : Component
     {
         if (Button.IsEnabled)
             Button.Click();
-        else if (Monster is { IsDead: false } && Scene.Current.Find<PlayerBattleScreen>() is { IsActiveInScene: true } menu)
+        else if (Monster is { IsDead: false } && ITargetPrompt.Current is not PlayerChooseTarget { IsShown: true, AimsAtMonsters: false }
+            && Scene.Current.Find<PlayerBattleScreen>() is { IsActiveInScene: true } menu)
             menu.Explain("Battle_Why_Shielded");
     }
 

@@ -501,6 +501,20 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void Whoever_stands_behind_others_says_so_also_when_the_press_takes_the_focus_from_the_keys()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat", "Rat");
+        game.Strike(Key.Left);
+        Assert.True(ControllerSelector.Instance.Initialized);
+        var shielded = MonsterManager.Current.PlacesLeftToRight.First(static place => place is { Monster: not null, IsInFrontRow: false });
+        Devices.Current.MovePointer(shielded.Button!.Object.ScenePosition);
+        Devices.Current.PushPointer(PointerButton.Left, true);
+        Devices.Current.PushPointer(PointerButton.Left, false); // within a frame, as on touchpads
+        game.Advance(0.5f);
+        Assert.Contains(Texts.Current.Get("Battle_Why_Shielded"), Line, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void The_exhausted_see_the_price_in_health_before_they_pay_it()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
