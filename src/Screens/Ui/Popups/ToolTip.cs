@@ -90,7 +90,7 @@ public sealed class ToolTip : Component
         _bg.Active = visible;
     }
 
-    // Below what it explains, or above near the lower edge; never beyond the window.
+    // Below what it explains; near the lower edge above it, or beside it where that hides fewer buttons. Never beyond the window.
     private Vector2 PlaceFor(Pointer pointer)
     {
         var room = ((Devices.Current.Window.CanvasSize - _bg.Size) / 2) - new Vector2(FromEdge);
@@ -98,19 +98,29 @@ public sealed class ToolTip : Component
         {
             // Above it, or beside it near the upper edge.
             var highest = room.Y - StatusBarHeight;
-            var above = figure.Top + Gap + (_bg.Size.Y / 2);
-            if (above <= highest)
-                return new(Math.Clamp(figure.Centre.X, -room.X, room.X), above);
-            var aside = ((figure.Width + _bg.Size.X) / 2) + Gap;
-            return new(figure.Centre.X + (figure.Centre.X + aside <= room.X ? aside : -aside), Math.Min(figure.Centre.Y, highest));
+            var overIt = figure.Top + Gap + (_bg.Size.Y / 2);
+            return overIt <= highest ? new(Math.Clamp(figure.Centre.X, -room.X, room.X), overIt) : new(Beside(figure), Math.Min(figure.Centre.Y, highest));
         }
 
-        var (bottom, top) = (pointer.Position.Y - CursorDistance, pointer.Position.Y + CursorDistance);
-        if (pointer.Hovered is { } box && box.SceneBounds is { Height: < LargestCovered } bounds)
-            (bottom, top) = (Math.Min(bottom, bounds.Bottom - Gap), Math.Max(top, bounds.Top + Gap));
-        var y = bottom - (_bg.Size.Y / 2);
-        if (y < -room.Y)
-            y = top + (_bg.Size.Y / 2);
-        return new(Math.Clamp(pointer.Position.X, -room.X, Math.Max(-room.X, room.X)), Math.Min(y, room.Y));
+        var arrow = Rect.Around(pointer.Position, new(2 * (CursorDistance - Gap)));
+        var thing = pointer.Hovered is { } box && box.SceneBounds is { Height: < LargestCovered } bounds ? bounds : arrow;
+        var x = Math.Clamp(pointer.Position.X, -room.X, Math.Max(-room.X, room.X));
+        var below = Math.Min(arrow.Bottom, thing.Bottom) - Gap - (_bg.Size.Y / 2);
+        if (below >= -room.Y)
+            return new(x, Math.Min(below, room.Y));
+        var above = new Vector2(x, Math.Min(Math.Max(arrow.Top, thing.Top) + Gap + (_bg.Size.Y / 2), room.Y));
+        var aside = new Vector2(Beside(thing), Math.Max(thing.Centre.Y, -room.Y));
+        return HiddenAt(aside) < HiddenAt(above) ? aside : above;
+
+        float Beside(Rect what)
+        {
+            var distance = ((what.Width + _bg.Size.X) / 2) + Gap;
+            return what.Centre.X + (what.Centre.X + distance <= room.X ? distance : -distance);
+        }
     }
+
+    // How much that can be pressed it would cover there: looked up at points all over it, since much lies below other screens.
+    private int HiddenAt(Vector2 place) =>
+        (from x in Enumerable.Range(-2, 5) from y in Enumerable.Range(-1, 3) select Pointer.BoxAt(place + (_bg.Size * new Vector2(x / 4f, y / 2f))))
+        .Count(static box => box?.Object.FindAbove<SimpleButton>() is not null);
 }
