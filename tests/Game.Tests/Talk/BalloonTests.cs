@@ -381,10 +381,13 @@ public class BalloonTests
         game.Press(button);
         game.Advance(0.5f);
         Assert.NotEqual(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        var words = game.Scene.Root.Child(isQuestion ? ChatBalloonOption.ObjectName : ChatBalloon.ObjectName)!.Get<Panel>();
+        Assert.Equal(0, words.Alpha); // half of them would look out from behind it
         game.Strike(Key.Enter);
         game.Strike(Key.Escape);
         game.Advance(0.5f);
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal(1, words.Alpha);
         if (talk is null)
             return;
         Assert.Equal(2, talk.Left);
