@@ -13,14 +13,14 @@ public class StoryProgressTests
 
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name[..2] is "C1" or "C2"))
             saves.CompletedQuests.AddOnce(quest.Name);
-        Assert.Equal((3, 2, "C3MQ01_Travel"), (Now().Chapter, Now().Pages, Now().Next)); // "Two pages home."
+        Assert.Equal((3, 3, "C3MQ01_Travel"), (Now().Chapter, Now().Pages, Now().Next)); // “Three pages home.”
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        Assert.Contains(game.Scene.Root.FindBelow<ProgressStrip>()!.Object.AllBelow<Label>(), static label => label.Text == "Chapter 3. Pages found: 2 of 12");
+        Assert.Contains(game.Scene.Root.FindBelow<ProgressStrip>()!.Object.AllBelow<Label>(), static label => label.Text == "Chapter 3. Pages found: 3 of 13");
 
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal("Place_BigTown", Now().Place);
-        Assert.Equal(["Chapter 3. Pages found: 2 of 12", "Last time: Fire is dry again. It’s dark behind you."], Read()); // its title stands above
+        Assert.Equal(["Chapter 3. Pages found: 3 of 13", "Last time: Fire is dry again. It’s dark behind you."], Read()); // its title stands above
 
         // A further adventure has a story of its own.
         saves.CompletedQuests.Add("E2C1MQ01_Unlock");
@@ -31,7 +31,7 @@ public class StoryProgressTests
         Assert.Equal(["Adventure: The Small Print", $"Last time: {GameLibrary.Instance.GetQuest("E2C1MQ01_Unlock")!.MastersEnd}", "Next: Welcome, That’s One Coin (The Air Docks)"], Read());
         Journey.Current.ChangePlace("Place_BigTown", changeMusic: false); // unless the main story's hangs above
         saves.CompletedQuests.Insert(0, "C3MQ01_Travel");
-        Assert.Equal("Chapter 3. Pages found: 2 of 12", Read().First());
+        Assert.Equal("Chapter 3. Pages found: 3 of 13", Read().First());
         ScreenHelper.Instance.Trigger(PanelStates.Background);
 
         // The last words are somebody else's, a list; the game master has some of his own.
@@ -42,7 +42,7 @@ public class StoryProgressTests
         // After the end there is one more fight.
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name != "EndGameQ09_Fight"))
             saves.CompletedQuests.AddOnce(quest.Name);
-        Assert.Equal((6, 12, "EndGameQ09_Fight", "Place_RedWastes"), Now());
+        Assert.Equal((6, 13, "EndGameQ09_Fight", "Place_RedWastes"), Now());
 
         saves.CompletedQuests.AddOnce("EndGameQ09_Fight");
         Assert.Null(StoryProgress.Now);

@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 // What has to be settled first: where friends meet, and what they call the player.
 public sealed partial class FriendCodeScreen
 {
-    private const float QuestionWidth = 300;
+    private const float QuestionWidth = 360;
 
     private readonly SceneObject _question = new("Question");
     private readonly Label _asks = Skin.Literal("", Skin.HeadingText);

@@ -85,18 +85,20 @@ public sealed class DamageForecastTests
         Assert.Contains("(wary of it: +12)", Words(), StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void Every_throw_against_an_ailment_is_told_before_it_is_cast()
+    [Theory]
+    [InlineData(AttributeRollType.Senses, "Senses save: 16-20, then Body: 15-20")]
+    [InlineData(AttributeRollType.Body, "Body save: 15-20, twice")]
+    public void Every_throw_against_an_ailment_is_told_before_it_is_cast(AttributeRollType type, string told)
     {
         using var game = new TestGame().StartFight("Bat");
         var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         (bat.Senses, bat.Body) = (bat.Senses + 5 - bat.SensesTotal, bat.Body + 6 - bat.BodyTotal);
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
-        (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Weakness), AttributeRollType.Senses);
+        (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Weakness), type);
         TestGame.Menu.UseSkill(skill);
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         TestGame.Prompt.LookAt(bat);
-        Assert.Contains("Senses save: 16-20, then Body: 15-20", Words(), StringComparison.Ordinal);
+        Assert.Contains(told, Words(), StringComparison.Ordinal);
     }
 
     [Fact]
