@@ -12,16 +12,18 @@ if (args is ["--help" or "-h", ..])
     return 0;
 }
 
+var content = Path.Combine(AppContext.BaseDirectory, "content");
+var settings = new Settings();
 string? passing = null;
 var isPlayed = false;
 var isClosing = false;
 try
 {
     if (args is ["--check", .. { Length: < 2 } only])
-        return Check(Path.Combine(AppContext.BaseDirectory, "content"), only is [var code] ? Launch.LanguageOf(code) : null);
+        return Check(content, only is [var code] ? Launch.LanguageOf(code) : null);
     if (args is ["--sound", var clip, "--to", var file])
     {
-        SoundFile.Write(new(Path.Combine(AppContext.BaseDirectory, "content", "audio")), clip, file);
+        SoundFile.Write(new(Path.Combine(content, "audio")), clip, file);
         return 0;
     }
     if (args is ["--empty-window", ..])
@@ -30,7 +32,7 @@ try
         empty.Run();
         return 0;
     }
-    var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
+    settings.AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
     if (settings.Has("log"))
         Log.IdsToLog = settings.GetText("log").Split(',', StringSplitOptions.TrimEntries);
     var launch = Launch.Read(settings);
@@ -40,10 +42,10 @@ try
     SaveCipher.FromSettings(settings); // a wrong key is told at once
     Memory.KeepLargeThingsApart();
     Memory.LeaveForLater();
-    var content = Path.Combine(AppContext.BaseDirectory, "content");
     using var folder = new FolderLock(passing ?? DataFolder.Find());
     if (!folder.TryTake())
-        return Fail(4, new Texts(new(Path.Combine(content, "texts"))) { Language = SaveManager.LanguageOf(new FolderDisk(DataFolder.Find()), settings) ?? Language.FirstSpoken(Sdl.PreferredLanguages()) }.Get("Error_OpenAlready"));
+        return Fail(4, InPlayersLanguage("Error_OpenAlready"));
+    Sdl.OutliveMissingDriver();
     var loading = new Loading(content); // before the window, which takes the system a while
     using var window = new PlayWindow(launch, settings, loading, content, passing ?? DataFolder.Find());
     // At logout, and by Ctrl+C: everything is saved, as when the player closes the window.
@@ -65,10 +67,9 @@ catch (Exception error)
 {
     return error switch
     {
-        InvalidDataException => Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
+        InvalidDataException or DllNotFoundException => Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
         ArgumentException { ParamName: null } or IOException or UnauthorizedAccessException => Fail(2, error.Message),
-        NoSuitableGraphicsDeviceException or DllNotFoundException =>
-            Fail(3, $"The window can't be opened: {error.Message} The game needs a display with OpenGL; without one, start it by ./play."),
+        NoSuitableGraphicsDeviceException => Fail(3, InPlayersLanguage("Error_NoOpenGL") + (OperatingSystem.IsLinux() ? $"\n{InPlayersLanguage("Error_NoOpenGL_Linux")}" : ""), error.Message),
         _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{(isPlayed ? CrashReport.Write(DataFolder.Find(), error) : "")}", error.StackTrace),
     };
 }
@@ -92,6 +93,12 @@ static void TakeAway(string folder)
             // Left behind, it harms nobody.
         }
     }
+}
+
+string InPlayersLanguage(string key)
+{
+    var language = SaveManager.LanguageOf(new FolderDisk(DataFolder.Find()), settings) ?? Language.FirstSpoken(Sdl.PreferredLanguages());
+    return Markup.BreakLines(new Texts(new(Path.Combine(content, "texts"))) { Language = language }.Get(key));
 }
 
 int Fail(int code, string message, string? trace = null)

@@ -11,6 +11,7 @@ internal static class Sdl
     private const int RendererString = 0x1F01;
     private const uint FullScreen = 1;
     private const uint DisplayAsItIs = 0x1000;
+    private static readonly Watcher Nobody = static (_, _) => 0;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
@@ -87,6 +88,20 @@ internal static class Sdl
         return codes;
     }
 
+    /// <summary>Linux ends a program whose graphics driver is missing, and the player would never hear why. After this the window library notices by itself.</summary>
+    public static void OutliveMissingDriver()
+    {
+        try
+        {
+            if (OperatingSystem.IsLinux())
+                _ = SetErrorHandler(Nobody);
+        }
+        catch (DllNotFoundException)
+        {
+            // Then the window can't be opened at all, which ends in words.
+        }
+    }
+
     /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
     public static void Tell(string message)
     {
@@ -118,6 +133,9 @@ internal static class Sdl
 
     [DllImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver", CallingConvention = CallingConvention.Cdecl)]
     private static extern IntPtr GetCurrentVideoDriver();
+
+    [DllImport("libX11.so.6", EntryPoint = "XSetErrorHandler", CallingConvention = CallingConvention.Cdecl)]
+    private static extern IntPtr SetErrorHandler(Watcher handler);
 
     /// <summary>The same file that MonoGame has loaded; its name differs between systems.</summary>
     internal static string FileOn(OSPlatform system) =>
