@@ -44,6 +44,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             return;
         base.Activated();
         SomethingWasBought = false;
+        _advice?.ForgetChoice();
         Inventory.SelectedIndex = -1;
         ShowBag(!IsChest && !isEmbedded);
         ShowTitle();

@@ -100,7 +100,7 @@ public sealed class ShopAdvice : Component
     /// <summary>For keys: the thing stays in focus.</summary>
     public void ChooseNextWearer() => ChooseWearer((Wearer is null ? 0 : _members.IndexOf(Wearer) + 1) % Math.Max(1, _members.Count));
 
-    /// <summary>The chosen one has it now: another one may need it, too.</summary>
+    /// <summary>The chosen one has it now, or it is another day: whoever gains most is chosen again.</summary>
     public void ForgetChoice() => _chosen = null;
 
     /// <summary>The face of somebody, to which a bought thing flies.</summary>

@@ -229,8 +229,12 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(helped[0], shop.WearerOf(robe));
         Assert.Contains(helped[0].CharacterName(1), _game.Read("Button-Buy"));
         _game.Press("For 2");
+        Assert.Equal(helped[1], shop.WearerOf(robe));
+        _game.Strike(Key.Escape);
+        OpenShop().SelectItem(robe);
+        Assert.Equal(helped[0], shop.WearerOf(robe)); // whoever was only looked at is forgotten
+        _game.Press("For 2");
         var other = shop.WearerOf(robe)!; // one was chosen
-        Assert.NotEqual(helped[0], other);
         _game.Press("Button-Buy");
         _game.Press("Button-Ok");
         Assert.Equal((robe, 0, 5000 - robe.PriceWithDiscounts), (other.Armor, Held(robe.Name), Gold));

@@ -49,11 +49,11 @@ public static class Usefulness
         if (item.IsInstrument)
             return WorthInBand(attributes, member);
         var worth = attributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
-        // By chance with each blow, or with the critical ones.
+        // By chance with each blow, or with the critical ones. Whoever suffers from it suffers alike, however hard the blow was.
         foreach (var one in item.PassiveConditions)
-            worth += IsGiven(other => other.PassiveConditions.Exists(same => same.SerializedCondition == one.SerializedCondition)) ? 0 : BlowOf(member) * 0.1f;
+            worth += IsGiven(other => other.PassiveConditions.Exists(same => same.SerializedCondition == one.SerializedCondition)) ? 0 : UsualBlow * 0.1f;
         foreach (var one in item.CriticalConditions)
-            worth += IsGiven(other => other.CriticalConditions.Contains(one)) ? 0 : BlowOf(member) * 0.07f;
+            worth += IsGiven(other => other.CriticalConditions.Contains(one)) ? 0 : UsualBlow * 0.07f;
         return worth;
 
         // Something else that stays on does the same: a second one is useless.
@@ -216,9 +216,11 @@ public static class Usefulness
             var worn = member.Equipment.WouldPushOut(item, ref index);
             if (index != slot)
                 continue;
-            // Two shields keep nobody away.
-            var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
+            var hands = member.Equipment.Weapons;
             var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Sum(static old => old.SlotRequirement)) : 0;
+            // Two shields keep nobody away: one hand is for a weapon, also before there is one.
+            var disarms = item.ItemType == ItemType.Shield
+                && (worn.Exists(static old => old.IsWeapon) || (filled == hands.Count(static hand => hand is null) && !hands.Exists(static held => held is { IsWeapon: true })));
             places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true, without)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
@@ -238,4 +240,6 @@ public static class Usefulness
     private static float BestOf(PlayerCharacter member) => Math.Max(BlowOf(member), IsCaster(member) ? Fitting.StrongestSpell(member) : 0);
 
     private static float BlowOf(PlayerCharacter member) => (member.AttackMin + member.AttackMax) / 2f;
+
+    private static float UsualBlow => Party.Current.Players.Values.Select(BlowOf).DefaultIfEmpty().Average();
 }

@@ -295,6 +295,20 @@ public sealed class EquipmentTests
     }
 
     [Fact]
+    public void A_merchant_leaves_the_unarmed_a_hand_for_a_weapon_and_gives_it_to_them_first()
+    {
+        using var game = new TestGame().StartCampaignWith(0);
+        var (cleric, knight) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        knight.Equip(TestGame.Thing("Rusty Rapier"), 0);
+        knight.Equip(TestGame.Thing("Bread Knife"), 1);
+        var lid = TestGame.Thing("Pot Lid");
+        for (var bought = 0; bought < 3 && Usefulness.HelpedBy(lid).Contains(cleric); bought++)
+            cleric.Equip(lid, Usefulness.SlotFor(lid, cleric));
+        Assert.Equal(["Pot Lid", ""], Hands(cleric));
+        Assert.Equal(cleric, Usefulness.HelpedBy(TestGame.Thing("Rolling Pin"))[0]); // a knight who stuns now and then gains less
+    }
+
+    [Fact]
     public void A_hand_that_strikes_best_with_nothing_in_it_loses_by_a_thing()
     {
         using var game = new TestGame().StartCampaignWith(0);
