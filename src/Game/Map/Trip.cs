@@ -107,14 +107,16 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
         var (ahead, place, book) = (SaveManager.Campaign?.AheadOnRoad, Journey.Current.Place, QuestBook.Current);
         if (ahead is null)
             return false;
-        if (ahead != Attack)
+        if (ahead is not (Attack or Night.Attack))
         {
             BeginEncounter(ahead);
             book.CreateSecretEncounter(); // and shows it
             return book.CurrentSecretEncounter is not null;
         }
 
-        if (TravelRoll.IsHunted(book.CurrentQuest))
+        if (ahead == Night.Attack)
+            place = ""; // nobody was on his way
+        else if (TravelRoll.IsHunted(book.CurrentQuest))
             return book.CurrentQuest?.PlaceHasBattle(place) == true;
         if (Party.Current.PlayersAlive() == 0 || BattleManager.Instance is not { } battle)
             return false;

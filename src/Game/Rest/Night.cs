@@ -6,6 +6,9 @@ public sealed class Night
     private const int MostTicks = 10;
     private const float ShareATick = 0.1f;
 
+    /// <summary>Somebody crept up to the tents; as <see cref="Trip.Attack"/>.</summary>
+    public const string Attack = "night";
+
     private int _ticks;
     private readonly bool _isQuiet = IsQuiet;
     private bool _isWatched = true;
@@ -47,8 +50,13 @@ public sealed class Night
         return night;
     }
 
-    /// <summary>In tents each member tries to stay awake.</summary>
-    public void Watch(IReadOnlyList<bool> successes) => _isWatched = successes.Contains(true);
+    /// <summary>In tents each member tries to stay awake. Whoever leaves the game before the attack has only put it off.</summary>
+    public void Watch(IReadOnlyList<bool> successes)
+    {
+        _isWatched = successes.Contains(true);
+        if (IsAttacked)
+            SaveManager.Campaign?.AheadOnRoad = Attack;
+    }
 
     /// <summary>Everybody is well, or it dawns.</summary>
     public bool IsOver => _ticks == MostTicks || !IsNeeded;

@@ -83,7 +83,8 @@ public class ContinuedCampaignTests
     [Theory]
     [InlineData(2)] // ambushed
     [InlineData(1)] // lost
-    public void Whoever_closes_the_window_over_the_die_of_a_journey_meets_what_it_said(int die)
+    [InlineData(null)] // in tents, where nobody kept watch
+    public void Whoever_closes_the_window_over_the_dice_of_a_journey_or_a_night_meets_what_they_said(int? die)
     {
         (string Place, int Gold) paid;
         using (var game = Begin())
@@ -93,6 +94,8 @@ public class ContinuedCampaignTests
             GameManager.Instance.CurrentCampaign?.EncounterNames = ["SE01_GotLost_Horse"];
             var trip = new Trip(new([new(Journey.Current.CurrentPlace!, GameLibrary.Instance.GetPlace("Place_Meadows", returnDefaultIfNull: false)!, TravelMethod.ByRoad)])); // both are in the content
             trip.Ride(die);
+            if (die is null)
+                Night.Begin().Watch([false, false]);
             paid = (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold);
             Devices.Current.Window.Close();
         }
@@ -108,7 +111,7 @@ public class ContinuedCampaignTests
             else
                 game.Until(static () => BattleManager.Instance is { InBattle: true }, "the ambush", 10);
             Assert.Equal(paid, (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
-            if (isOver && die > 1)
+            if (isOver && die != 1)
                 game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 200);
             Devices.Current.Window.Close();
         }
