@@ -93,6 +93,8 @@ public class NewGamePlusTests
         Assert.Equal((GameManager.FirstPlace, 30), (Journey.Current.Place, Party.Current.Players.Values[0].Level));
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.VIP, "the reward", 5);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
+        var heroes = Party.Current.Players.Values;
+        Assert.Equal([true, false], heroes.Select(static member => HUD.Instance!.PlayerHUDs[member.SeatIndex].LevelUp.Active)); // only one has learnt to fight and has points left
 
         GameManager.Instance.ExitGame(save: true);
         Continue(game);

@@ -34,7 +34,8 @@ public sealed partial class HUD
             return;
         }
 
-        portrait.EnableLevelUpAnimation(!IsInBattle && !Session.IsInCutScene && QuestBook.Current.IsInitialQuestCompleted() && member.CanImproveSkill);
+        var isBeginner = member.Level == 1 && !QuestBook.Current.IsInitialQuestCompleted();
+        portrait.EnableLevelUpAnimation(!IsInBattle && !Session.IsInCutScene && !isBeginner && member.CanImproveSkill);
     }
 
     private void Subscribe()
