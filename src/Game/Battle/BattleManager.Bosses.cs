@@ -40,12 +40,12 @@ public sealed partial class BattleManager
             yield return Wait.For(Show(boss, BossMoment.Enter, SecondsToEnter));
     }
 
-    /// <summary>Once for each boss, and for whoever else fights in another way from now on.</summary>
+    /// <summary>Once for each boss, and for any other leader who fights in another way from now on. With ordinary monsters the name of what they do is enough.</summary>
     private IEnumerator<Wait> ShowWoundedBoss()
     {
         if (IBattleView.Current is null)
             yield break;
-        foreach (var boss in Bosses.Union(Formation.GetAllMonsters(includingDead: false).Where(static monster => monster.SecondHalf.Count > 0)).ToList())
+        foreach (var boss in Bosses.Union(Formation.GetAllMonsters(includingDead: false).Where(static monster => monster is { IsElite: true, SecondHalf.Count: > 0 })).ToList())
         {
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece

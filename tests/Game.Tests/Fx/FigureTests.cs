@@ -199,4 +199,21 @@ public class FigureTests
             ((PlayerCharacter)BattleManager.Instance!.ActiveCharacter!).StartCover(endTurn: true);
         }
     }
+
+    [Fact]
+    public void An_ordinary_monster_changes_its_ways_without_holding_up_the_fight()
+    {
+        using var game = new TestGame().StartFight("Bridge Troll", "Ogre");
+        Cheats.DisableEnemyAI = true;
+        var troll = (MonsterCharacter)MonsterManager.Current.GetAllMonsters(includingDead: false).Find(static monster => monster.Name == "Bridge Troll")!;
+        troll.ApplyDamage(troll.MaxHP * 6 / 10, armorPiercing: true);
+        Assert.NotEmpty(troll.SecondHalfNews);
+        var actor = (PlayerCharacter)BattleManager.Instance!.ActiveCharacter!;
+        actor.StartCover(endTurn: true);
+        game.Until(() =>
+        {
+            Assert.DoesNotContain(game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false), label => label.Text == troll.SecondHalfNews);
+            return BattleManager.Instance.ActiveCharacter != actor;
+        }, "the next turn");
+    }
 }
