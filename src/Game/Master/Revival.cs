@@ -74,16 +74,10 @@ public sealed class Revival(PlayerCharacter member)
         }
     }
 
-    /// <summary>Nothing spares a beaten party its experience: whatever it gave for some, too many would stay on the floor. Or there is none to lose.</summary>
-    public static bool IsExperienceDue
-    {
-        get
-        {
-            var things = Bag.Current.ItemInventory.Sum(static held => Wakes(held.Key) ? held.Value : 0);
-            var isInVain = !Purse.Current.CanAfford(OfTheDead.Take(PartyCare.Missing).Skip(things).Sum(static way => way.Price));
-            return !IsForListening && (isInVain || Party.Current.Players.Values.All(static member => member.Experience + member.GainedXP == 0));
-        }
-    }
+    /// <summary>Nothing else gets a beaten party going: gold would be spent in vain where too many stayed on the floor. Or there is no experience to lose.</summary>
+    public static bool IsExperienceDue => !IsForListening
+        && ((WakingItem is null && !Purse.Current.CanAfford(OfTheDead.Take(PartyCare.Missing).Sum(static way => way.Price)))
+            || Party.Current.Players.Values.All(static member => member.Experience + member.GainedXP == 0));
 
     /// <summary>Where a party wakes up that went on without gold. One at its very beginning stays where it is.</summary>
     public static string NextPlace => QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign

@@ -8,13 +8,13 @@ public static class FightQuestion
     public static void Before(Quest quest, string goKey, Action go, Action? stay = null)
     {
         if (quest.HasFightAhead || quest.FightWaits)
-            AskAboutFallen(goKey, () => AskToRest(quest, goKey, go, stay));
+            AskAboutFallen(goKey, () => AskToRest(quest, goKey, go, stay), stay);
         else
             AskToRest(quest, goKey, go, stay);
     }
 
     /// <summary>Nobody is left on the floor by mistake.</summary>
-    public static void AskAboutFallen(string goKey, Action go)
+    public static void AskAboutFallen(string goKey, Action go, Action? stay = null)
     {
         var fallen = Revival.OfTheDead;
         if (fallen.Count == 0)
@@ -30,13 +30,14 @@ public static class FightQuestion
             go();
         })];
         if (toll != Toll.Experience)
-            ways.Insert(0, MasterManager.HelpUp(fallen[0], toll, then: () => AskAboutFallen(goKey, go)));
+            ways.Insert(0, MasterManager.HelpUp(fallen[0], toll, then: () => AskAboutFallen(goKey, go, stay)));
         PopupWays.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
             Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static way => way.Member.CharacterName(1)))),
             Ways = ways,
             Focused = toll < Toll.Thing ? 0 : ways.Count - 1,
+            Answered = isAgreed => (isAgreed ? null : stay)?.Invoke(),
         });
     }
 

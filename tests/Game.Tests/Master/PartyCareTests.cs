@@ -63,7 +63,7 @@ public class PartyCareTests
     [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, Toll.Bargain, 3, false)]
     [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, Toll.Experience, 5, false)]
     [InlineData("the same, and the merchant talks", "Place_StoneAge", 2, 149, 0, Toll.Patience, 4, true)]
-    [InlineData("all fell where it was lost, and two could be raised", "Place_StoneAge", 0, 800, 1, Toll.Experience, 5, false)]
+    [InlineData("all fell where it was lost, there is gold for two", "Place_StoneAge", 0, 900, 0, Toll.Experience, 5, false)]
     public void Whoever_only_presses_on_has_all_friends_with_him_or_is_asked(string when, string place, int standing, int gold, int pancakes, Toll given, int then, bool isAsked)
     {
         using var game = new TestGame().StartWithParty(guests: 0);

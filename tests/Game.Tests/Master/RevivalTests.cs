@@ -71,8 +71,9 @@ public class RevivalTests
     [InlineData(3, 449, 0, 20, Toll.Experience)]
     [InlineData(3, 450, 0, 20, Toll.Bargain)]
     [InlineData(3, 450, 1, 20, Toll.Thing)]
-    [InlineData(5, 899, 1, 20, Toll.Experience)] // would raise two, and two win nothing
-    [InlineData(5, 900, 1, 20, Toll.Thing)]
+    [InlineData(5, 1349, 0, 20, Toll.Experience)] // would raise two, and two win nothing
+    [InlineData(5, 1350, 0, 20, Toll.Bargain)]
+    [InlineData(5, 0, 1, 20, Toll.Thing)]
     [InlineData(5, 5000, 5, 0, Toll.Experience)] // there is none to lose
     public void Whoever_just_presses_on_waits_and_then_gives_what_he_misses_least(int fallen, int gold, int pancakes, int experience, Toll? least)
     {

@@ -86,6 +86,19 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Whoever_would_rather_think_of_the_fallen_first_has_the_menu()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,");
+        Read(game);
+        Party.Current.Players.Values[0].Die();
+        Current.QuestState = QuestState.Failed;
+        ScreenHelper.Instance.GetScreen<QuestScreen>()!.Restart();
+        game.Press("Button-Cancel");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu", 5);
+        Assert.Equal(QuestState.Failed, Current.QuestState);
+    }
+
+    [Fact]
     public void Whoever_asks_for_a_quest_before_the_table_tells_of_it_hears_it_once()
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,one,,,,", "Q_Initial_2,two,,,,", "Aside,aside,,,,");

@@ -19,7 +19,7 @@ public sealed class PopupWays : Popup
     /// <param name="number">The first is 1.</param>
     public void WayPressed(int number)
     {
-        ButtonPressed(false);
+        ButtonPressed(true);
         _options.Ways[number - 1].Take();
     }
 
