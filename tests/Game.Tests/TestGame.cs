@@ -63,7 +63,7 @@ public sealed partial class TestGame : IDisposable
         while (!condition())
         {
             if (Scene.Clock.Real >= end)
-                Assert.Fail($"Waited {atMostSeconds} s for {what}.{string.Concat(_complaints.Select(c => "\n" + c))}");
+                Assert.Fail($"Waited {atMostSeconds} s for {what}.");
             Frame();
         }
     }
@@ -87,10 +87,15 @@ public sealed partial class TestGame : IDisposable
         Log.Written -= _listener;
         Scene.Close();
         _folders.ForEach(TakeAway);
+        var unexpected = string.Join('\n', _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))));
         if (Marshal.GetExceptionPointers() != 0)
-            return; // the test fails already: its own reason counts
-        var unexpected = _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))).ToList();
-        Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
+        {
+            // The test fails already: its own reason counts, and these may be why.
+            TestContext.Current.TestOutputHelper?.WriteLine(unexpected);
+            return;
+        }
+
+        Assert.True(unexpected.Length == 0, unexpected);
         Assert.True(Dice.Left == 0, $"{Dice.Left} scripted dice were never rolled.");
     }
 
