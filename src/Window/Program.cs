@@ -125,7 +125,7 @@ static int Check(string content, Language? only)
     {
         var check = new TranslationCheck(texts, language, font.Has);
         if (only is not null)
-            check.All.ToList().ForEach(static line => Console.WriteLine(line));
+            check.All.ToList().ForEach(line => Console.WriteLine(line.AsWritten(content)));
         Console.WriteLine(check.Summary);
     }
 

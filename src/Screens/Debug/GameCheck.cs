@@ -29,7 +29,7 @@ public static class GameCheck
         new MagazineCheck(Path.Combine(folder, "texts"), content, texts, hasSprite).AddTo(check);
         check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
-        return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
+        return [.. check.Run().Select(problem => problem.AsWritten(folder))];
     }
 
     private static IEnumerable<string> SkillTexts(TextFolder texts, Skill skill)
