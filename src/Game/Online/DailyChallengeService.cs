@@ -161,6 +161,8 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     // Nobody is asked for people who don't sit at the table, nor for monsters he hasn't met. Before a campaign is open, the last evening counts.
     private static bool IsPossible(DailyChallengeConfig.DailyChallengeSingleConfig template)
     {
+        if (template.Type == ChallengeType.Special && !SpecialDailyChallengeTargetIds.All.Contains(template.Target))
+            return false; // a slip in the player's own numbers
         var skill = template.Type == ChallengeType.Special ? SpecialDailyChallengeTargetIds.SkillFor(template.Target) : null;
         if (template.Type != ChallengeType.KillingClass && skill is null)
             return true;

@@ -82,10 +82,15 @@ public sealed class DeedRow : Component
 
     public static string TaskOf(SaveData.DailyChallenge challenge)
     {
-        var isForClass = challenge.Type == SaveData.DailyChallenge.ChallengeType.KillingClass;
-        var type = isForClass ? GameLibrary.Instance.PlayerClasses.Find(known => known.ClassName == challenge.ChallengeTarget)?.TranslatedClassName : "";
-        var key = $"DailyChallenge_{challenge.Type}{(isForClass ? "" : challenge.ChallengeTarget)}";
-        return Texts.Current.Get(key, Texts.DefaultSheet, challenge.TotalRequired, type);
+        var (key, target, total) = ($"DailyChallenge_{challenge.Type}", challenge.ChallengeTarget ?? "", challenge.TotalRequired);
+        if (Texts.Current.Has(key + target))
+            return Texts.Current.Get(key + target, Texts.DefaultSheet, total);
+        var library = GameLibrary.Instance;
+        if (library.PlayerClasses.Find(known => known.ClassName == target) is { } type)
+            return Texts.Current.Get(key, Texts.DefaultSheet, total, type.TranslatedClassName);
+        // "Boars: Beat 10 monsters." Few have a line of their own.
+        var name = library.FindMonster(target)?.CharacterName(total) ?? library.FindItem(target)?.ItemName(total) ?? target;
+        return Helper.Labelled(name, Texts.Current.Get(key, Texts.DefaultSheet, total));
     }
 
     private static string PictureOf(SaveData.DailyChallenge challenge) => challenge.Type switch

@@ -147,6 +147,15 @@ public sealed class DeedsTests : IDisposable
         Assert.DoesNotContain(open, Shared.ActiveDailyChallenges);
     }
 
+    [Theory]
+    [InlineData(ChallengeType.KillMonster, "", "Beat 10 monsters.")]
+    [InlineData(ChallengeType.KillMonster, "Boar", "Boars: Beat 10 monsters.")]
+    [InlineData(ChallengeType.UseConsumable, "Snowball", "Throw 10 snowballs.")]
+    [InlineData(ChallengeType.UseConsumable, "Carrot", "Carrots: Eat or throw 10 things from the bag.")]
+    [InlineData(ChallengeType.KillingClass, "Mage", "Beat 10 monsters. A Mage has to finish them off.")]
+    public void A_task_says_what_it_is_about_even_without_a_text_of_its_own(ChallengeType type, string target, string task) =>
+        Assert.Equal(task, DeedRow.TaskOf(new() { Type = type, ChallengeTarget = target, TotalRequired = 10 }));
+
     [Fact]
     public void Only_people_at_the_table_are_asked_for_their_last_blow()
     {
