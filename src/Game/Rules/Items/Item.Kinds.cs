@@ -16,7 +16,7 @@ public partial class Item
 
     public bool IsCrafted => CanOnlyBeCrafted || (RawEnchantmentLevel > 0 && ItemType != ItemType.CraftScroll);
 
-    /// <summary>The improved variant of another item; its name tells.</summary>
+    /// <summary>The improved variant of another item; its name tells. "Rare" for the player, while <see cref="IsRare"/> is his "Epic".</summary>
     public bool IsGreen => Name.Contains("_1", StringComparison.Ordinal) || Name.Contains("_2", StringComparison.Ordinal);
 
     public ItemRarity Rarity => this switch

@@ -29,6 +29,7 @@ public partial class Item : INamed
     [Authored("instrument")]
     public bool IsInstrument { get; set; }
 
+    /// <summary>"Epic" for the player: his "Rare" ones are <see cref="IsGreen"/>.</summary>
     [Authored("rare")]
     public bool IsRare { get; set; }
 

@@ -26,8 +26,8 @@ public static class ColorStorage
         ItemRarity.Unique => Unique,
         ItemRarity.Instrument => Instrument,
         ItemRarity.Legendary => Legendary,
-        ItemRarity.Epic => Rare,
-        ItemRarity.Rare => Premium,
+        ItemRarity.Epic => Rare, // named as in content: Item.IsRare
+        ItemRarity.Rare => Premium, // Item.IsGreen
         ItemRarity.Uncommon => Crafted,
         _ => Common,
     };
