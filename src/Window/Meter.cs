@@ -17,7 +17,7 @@ internal sealed class Meter(float seconds)
 
     private readonly Stopwatch _time = new();
     private readonly Stopwatch _frame = new();
-    private readonly List<double> _lengths = new(100_000);
+    private readonly List<double> _lengths = new((int)(seconds / FrameSeconds) + 1); // at once: measuring takes no room that counts
     private readonly Process _process = Process.GetCurrentProcess();
     private double _firstPicture;
     private double _firstPictureWork;

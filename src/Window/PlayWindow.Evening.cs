@@ -25,6 +25,7 @@ internal sealed partial class PlayWindow
 
         void ShowFrame()
         {
+            PrepareWhatComes();
             _speaker?.Update();
             if (BeginDraw())
             {

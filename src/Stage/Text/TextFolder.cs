@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Text;
 
 namespace FiveChairs.Stage;
 
@@ -32,8 +33,8 @@ public sealed class TextFolder(string folder)
         try
         {
             var more = Path.Combine(folder, name);
-            var sheet = new TextSheet(file, () => File.ReadAllText(file), Directory.Exists(more)
-                ? [.. Directory.EnumerateFiles(more, "*.csv").Order(StringComparer.Ordinal).Select(part => new TextSheet(part, () => File.ReadAllText(part)))]
+            var sheet = new TextSheet(file, () => ReadAll(file), Directory.Exists(more)
+                ? [.. Directory.EnumerateFiles(more, "*.csv").Order(StringComparer.Ordinal).Select(part => new TextSheet(part, () => ReadAll(part)))]
                 : []);
             foreach (var problem in sheet.Problems)
                 Log.Error(problem.ToString());
@@ -45,4 +46,7 @@ public sealed class TextFolder(string folder)
             return null;
         }
     }
+
+    // File.ReadAllText takes several times the room, and the main menu waits for it.
+    private static string ReadAll(string file) => Encoding.UTF8.GetString(File.ReadAllBytes(file));
 }

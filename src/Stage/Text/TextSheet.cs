@@ -66,9 +66,9 @@ public sealed class TextSheet
         _texts = new string[]?[_columns.Length];
         for (var i = 0; i < kept.Length; i++)
             _texts[kept[i]] = [.. texts[i]];
-        Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. parts.SelectMany((part, i) =>
-            part._rows.Keys.Where(key => _rows.ContainsKey(key) || parts.Take(i).Any(earlier => earlier.Has(key)))
-                .Select(key => new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two")))];
+        HashSet<string> keys = [.. _rows.Keys];
+        Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. parts.SelectMany(part =>
+            part._rows.Keys.Where(key => !keys.Add(key)).Select(key => new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two")))];
     }
 
     public IReadOnlyList<ContentProblem> Problems { get; }
