@@ -9,7 +9,7 @@ public static class PartyCare
     // Of somebody's health; with less he rests first.
     private const float HurtShare = 1 / 3f;
 
-    // The same where the next fight is near: nobody who has just been helped up is fit for it.
+    // The same before he sets out for anything: nobody who has just been helped up is fit for a fight.
     private const float UnfitShare = 0.6f;
 
     /// <summary>How the party can sleep here; null where it can't.</summary>
@@ -20,14 +20,10 @@ public static class PartyCare
     public static bool IsBedUrgent => Bed is not null && (QuestBook.Current.CurrentQuest is { NeedsRest: true } || IsAnybodyBelow(HurtShare));
 
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
-    public static bool IsBedFirst => IsBedUrgent
-        || (Bed is not null && (QuestBook.Current.CurrentQuest is { HasFightAhead: true } || Journey.Current.CurrentPlace is { IsDungeon: true }) && IsAnybodyBelow(UnfitShare));
+    public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
-    public static bool IsBeaten => Missing > 0;
-
-    /// <summary>How many have to get up before the party can go on.</summary>
-    public static int Missing => ((Party.Current.Players.Count + 1) / 2) - Party.Current.PlayersAlive();
+    public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there. A beaten party can't leave anybody.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsBeaten);

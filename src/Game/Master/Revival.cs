@@ -6,6 +6,7 @@ public enum Toll
     Nothing, // of beginners
     Patience, // with the merchant's talk
     Thing, // from the bag
+    GoldForAll, // in one go
     Bargain, // gold, for what the merchant here has against death
     Gold,
     Experience, // everybody's, since the last level; it raises all
@@ -19,6 +20,8 @@ public sealed class Revival(PlayerCharacter member)
 
     /// <summary>Of all who lie on the floor, the cheapest first.</summary>
     public static List<Revival> OfTheDead => [.. Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).OrderBy(static way => way.Price)];
+
+    public static int PriceForAll => OfTheDead.Sum(static way => way.Price);
 
     public PlayerCharacter Member => member;
 
@@ -74,10 +77,15 @@ public sealed class Revival(PlayerCharacter member)
         }
     }
 
-    /// <summary>Nothing else gets a beaten party going: gold would be spent in vain where too many stayed on the floor. Or there is no experience to lose.</summary>
-    public static bool IsExperienceDue => !IsForListening
-        && ((WakingItem is null && !Purse.Current.CanAfford(OfTheDead.Take(PartyCare.Missing).Sum(static way => way.Price)))
-            || Party.Current.Players.Values.All(static member => member.Experience + member.GainedXP == 0));
+    /// <summary>A beaten party misses its experience less than the gold that raises everybody: it is a smaller part of a level than that is of the purse.</summary>
+    public static bool IsExperienceDue
+    {
+        get
+        {
+            var level = Party.Current.Players.Values.Average(static member => (member.Experience + member.GainedXP) / (float)Helper.ExpToNextLevel(member.BaseLevel));
+            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (WakingItem is null && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
+        }
+    }
 
     /// <summary>Where a party wakes up that went on without gold. One at its very beginning stays where it is.</summary>
     public static string NextPlace => QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
@@ -105,7 +113,7 @@ public sealed class Revival(PlayerCharacter member)
     public static bool IsWithinReach => OfTheDead.Exists(static way => PartyCare.IsGraveFirst(way.Member) && way.Ways[0] < Toll.Experience);
 
     /// <summary>Whether gold raises all the dead at the table.</summary>
-    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Price));
+    public static bool CanPayForAll() => Purse.Current.CanAfford(PriceForAll);
 
     public static bool Wakes(Item item) => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
@@ -123,9 +131,12 @@ public sealed class Revival(PlayerCharacter member)
         Toll.Patience => AdManager.Current is { } ads && (await ads.Show(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect)).IsCompleted
             && member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0),
         Toll.Thing => member.IsDead && WakingItem is { } item && Use(item),
-        Toll.Bargain => member.IsDead && Bargain is { } item && new Purchase(item, 1) { IsForBag = false }.Pay() && Use(item),
+        Toll.GoldForAll => OfTheDead.TrueForAll(static way => way.PayLeast()),
+        Toll.Bargain => member.IsDead && PayLeast(),
         _ => member.IsDead && Raise(Cost),
     };
+
+    private bool PayLeast() => Bargain is { } item ? new Purchase(item, 1) { IsForBag = false }.Pay() && Use(item) : Raise(Cost);
 
     private bool Raise(int price)
     {
@@ -150,6 +161,7 @@ public sealed class Revival(PlayerCharacter member)
         Toll.Nothing => Cost == 0,
         Toll.Patience => Cost > 0 && IsForListening,
         Toll.Thing => Cost > 0 && WakingItem is not null,
+        Toll.GoldForAll => !IsForListening && WakingItem is null && OfTheDead.Count > 1 && PriceForAll > 0 && CanPayForAll(),
         Toll.Bargain => WakingItem is null && Bargain is not null,
         Toll.Gold => Cost > 0 && IsPayable,
         _ => IsAskedAgain || !CanPayForAll(), // some gold must not be worse than none

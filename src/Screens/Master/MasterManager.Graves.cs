@@ -58,6 +58,7 @@ public sealed partial class MasterManager
         {
             Toll.Patience => new($"[icon_listen] {texts.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, Begin),
             Toll.Thing => new(Revival.WakingItem?.ItemName(1) ?? "", ButtonLook.Green, Begin),
+            Toll.GoldForAll => new(texts.Get("Resurrect_AllForGold", Texts.DefaultSheet, Helper.NumberToHuman(Revival.PriceForAll)), ButtonLook.Green, Begin),
             Toll.Bargain => new($"{way.Bargain?.ItemName(1)}\n[icon_gold] {Helper.NumberToHuman(way.Price)}", ButtonLook.Green, Begin),
             Toll.Experience => new(texts.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })),
             _ => new(texts.Get("Quest_Fallen_Button") + (way.Cost > 0 ? $" [icon_gold]{Helper.NumberToHuman(way.Cost)}" : ""), ButtonLook.Green, Begin),

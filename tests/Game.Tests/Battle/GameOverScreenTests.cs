@@ -133,7 +133,8 @@ public class GameOverScreenTests
     [InlineData(50, "Button-1", 0, 1)] // only this one
     [InlineData(50, "Button-2", 50, 2)] // like a party without gold
     [InlineData(50, "Button-Cancel", 50, 0)]
-    [InlineData(100, "Button-1", 50, 1)] // there is enough for the other, too
+    [InlineData(100, "Button-1", 0, 2)] // there is enough for both
+    [InlineData(100, "Button-2", 50, 1)]
     public void Some_gold_is_never_worse_than_none(int gold, string answer, int left, int standing)
     {
         using var game = Lose(isOnTheWay: true);
@@ -142,7 +143,7 @@ public class GameOverScreenTests
         MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
         game.Press(answer);
         game.Advance(1);
-        if (answer == "Button-2")
+        if (answer == "Button-2" && gold < 100)
         {
             game.Press("Button-Cancel"); // it costs experience: one may think again
             game.Advance(1);
@@ -202,6 +203,7 @@ public class GameOverScreenTests
     [InlineData(49, 0, true, "All, without gold|Later")]
     [InlineData(49, 1, true, "Wake-Up Pancake|All, without gold|Later")]
     [InlineData(50, 1, true, "Wake-Up Pancake|Help up [icon_gold]50|Later")] // enough for everybody who is left
+    [InlineData(100, 0, false, "All, [icon_gold]100|Help up [icon_gold]50|Later")]
     [InlineData(100, 1, false, "Wake-Up Pancake|Help up [icon_gold]50|Later")]
     [InlineData(50, 0, true, "Help up [icon_gold]50|Later")]
     public void A_gravestone_offers_each_way_that_is_open_and_no_other(int gold, int pancakes, bool isOneUp, string ways)

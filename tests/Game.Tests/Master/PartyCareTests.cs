@@ -14,8 +14,9 @@ public class PartyCareTests
     [Theory]
     [InlineData("nobody stands, nothing can be paid", Wild, 0, 0, 0, Toll.Experience)]
     [InlineData("the same at home", Home, 0, 0, 0, Toll.Experience)]
-    [InlineData("nobody stands, there is gold for one", Wild, 0, 800, 0, Toll.Gold)]
-    [InlineData("nobody stands, the merchant has something for less", "Place_BigTown", 0, 450, 0, Toll.Bargain)]
+    [InlineData("nobody stands, there is gold for one", Wild, 0, 800, 0, Toll.Experience)]
+    [InlineData("nobody stands, there is gold for all", Wild, 0, 50_000, 0, Toll.GoldForAll)]
+    [InlineData("nobody stands, the merchant has something for less", "Place_BigTown", 0, 600, 0, Toll.GoldForAll)]
     [InlineData("nobody stands, there is a pancake", Wild, 0, 0, 1, Toll.Thing)]
     [InlineData("the same with gold for all", Wild, 0, 50_000, 1, Toll.Thing)]
     [InlineData("nobody stands, the merchant talks", Home, 0, 50_000, 1, Toll.Patience)]
@@ -48,19 +49,19 @@ public class PartyCareTests
         AssertGiven(given, gold, pancakes, when); // the fare is paid later
         var party = Party.Current.Players.Values;
         Assert.All(party.Where(static member => !member.IsDead), static member => Assert.True(3 * member.HpTarget > member.MaxHP));
-        Assert.Equal(given is Toll.Experience or Toll.Patience ? party.Count : Math.Max(1, standing), Party.Current.PlayersAlive());
+        Assert.Equal(given is Toll.Experience or Toll.Patience or Toll.GoldForAll ? party.Count : Math.Max(1, standing), Party.Current.PlayersAlive());
     }
 
     /// <summary>Five at a fight that their quest brings, or in a dungeon: nobody is forgotten on the floor.</summary>
     [Theory]
     [InlineData("two fell in a dungeon, the merchant talks", "Place_Sewer", 3, 94, 0, Toll.Patience, 5, true)]
     [InlineData("the same with nobody to listen to", "Place_Sewer", 3, 94, 0, Toll.Nothing, 3, true)]
-    [InlineData("most fell in a dungeon, there is gold for some", "Place_Sewer", 1, 1700, 0, Toll.Bargain, 3, false)]
+    [InlineData("most fell in a dungeon, there is gold for some", "Place_Sewer", 1, 1700, 0, Toll.GoldForAll, 5, false)]
     [InlineData("one fell in a dungeon, there is a pancake", "Place_Sewer", 4, 0, 1, Toll.Nothing, 4, true)]
     [InlineData("two fell far from the fight, and were left there", Wild, 3, 50_000, 0, Toll.Nothing, 3, true)]
     [InlineData("the same where it was lost", "Place_StoneAge", 3, 50_000, 0, Toll.Nothing, 3, true)]
     [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, Toll.Nothing, 4, true)]
-    [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, Toll.Bargain, 3, false)]
+    [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, Toll.GoldForAll, 5, false)]
     [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, Toll.Experience, 5, false)]
     [InlineData("the same, and the merchant talks", "Place_StoneAge", 2, 149, 0, Toll.Patience, 4, true)]
     [InlineData("all fell where it was lost, there is gold for two", "Place_StoneAge", 0, 900, 0, Toll.Experience, 5, false)]
@@ -101,7 +102,7 @@ public class PartyCareTests
             Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
         foreach (var (index, member) in Party.Current.Players.Values.Index())
         {
-            (member.Level, member.Experience) = (10, 20);
+            (member.Level, member.Experience) = (10, (int)(0.6f * Helper.ExpToNextLevel(10)));
             member.FullHeal();
             if (index >= standing)
                 member.Die();
@@ -110,7 +111,7 @@ public class PartyCareTests
 
     /// <summary>And nothing else.</summary>
     private static void AssertGiven(Toll given, int gold, int pancakes, string when) => Assert.True(
-        (given is Toll.Gold or Toll.Bargain, given == Toll.Thing, given == Toll.Experience) == (SaveManager.Instance.SharedSave.Gold < gold,
+        (given == Toll.GoldForAll, given == Toll.Thing, given == Toll.Experience) == (SaveManager.Instance.SharedSave.Gold < gold,
             Bag.Current.ItemInventory.Where(static held => Revival.Wakes(held.Key)).Sum(static held => held.Value) < pancakes, Party.Current.Players.Values.All(static member => member.Experience == 0)),
         when);
 

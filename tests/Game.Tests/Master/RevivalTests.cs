@@ -66,23 +66,21 @@ public class RevivalTests
 
     /// <summary>Of five, where the merchant has something against death for 450 gold.</summary>
     [Theory]
-    [InlineData(2, 0, 0, 20, null)] // the others go on
-    [InlineData(2, 5000, 5, 20, null)]
-    [InlineData(3, 449, 0, 20, Toll.Experience)]
-    [InlineData(3, 450, 0, 20, Toll.Bargain)]
-    [InlineData(3, 450, 1, 20, Toll.Thing)]
-    [InlineData(5, 1349, 0, 20, Toll.Experience)] // would raise two, and two win nothing
-    [InlineData(5, 1350, 0, 20, Toll.Bargain)]
-    [InlineData(5, 0, 1, 20, Toll.Thing)]
-    [InlineData(5, 5000, 5, 0, Toll.Experience)] // there is none to lose
-    public void Whoever_just_presses_on_waits_and_then_gives_what_he_misses_least(int fallen, int gold, int pancakes, int experience, Toll? least)
+    [InlineData(2, 5000, 5, 0.5f, null)] // the others go on
+    [InlineData(3, 0, 0, 0.5f, Toll.Experience)]
+    [InlineData(3, 0, 1, 0.5f, Toll.Thing)]
+    [InlineData(3, 1349, 0, 0.99f, Toll.Experience)] // it isn't enough
+    [InlineData(3, 2600, 0, 0.5f, Toll.Experience)] // more than half of the purse
+    [InlineData(3, 2800, 0, 0.5f, Toll.GoldForAll)]
+    [InlineData(5, 50_000, 5, 0, Toll.Experience)] // there is none to lose
+    public void Whoever_just_presses_on_waits_and_then_gives_what_he_misses_least(int fallen, int gold, int pancakes, float level, Toll? least)
     {
         using var game = new TestGame().StartWithParty(guests: 0, gold).SilenceMerchant();
         if (pancakes > 0)
             Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
         Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
         foreach (var (index, member) in Party.Current.Players.Values.Index())
-            (member.Level, member.Experience, member.GainedXP, member.IsDead) = (10, experience, 0, index < fallen);
+            (member.Level, member.Experience, member.GainedXP, member.IsDead) = (10, (int)(level * Helper.ExpToNextLevel(10)), 0, index < fallen);
         var first = Party.Current.Players.Values[0];
         Assert.Null(new Revival(first).Focused);
         first.IsLeftBehind = true;
