@@ -26,13 +26,13 @@ public sealed partial class BattleScreen
     private static readonly Colour Red = Colour.Hex("E0301E");
     private static readonly Colour DarkRed = Colour.Hex("A3102C");
 
-    private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
+    private readonly Line _monsterName = new() { FontSize = Skin.HeadingText, Position = new(0, 70), Size = new(CardWidth - 30, 14), Depth = 2 };
+    private readonly Line _monsterLevel = new() { Position = new(0, 56), Size = new(CardWidth - 30, 14), Depth = 2 };
     private readonly Sprite _monsterSprite = new() { Name = "Monster", Pivot = new(0.5f, 0) };
-    private readonly Label _questLabel = Skin.Literal("", Skin.SmallText);
-    private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
-    private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _outlook = Skin.Literal("", Skin.BodyText);
+    private readonly Line _questLabel = new() { FontSize = Skin.SmallText, Position = new(0, -34), Size = new(CardWidth - 30, 14), Depth = 2 };
+    private readonly Line _addRewards = new() { Position = new(0, -46), Size = new(CardWidth - 24, 14), Depth = 2 };
+    private readonly Line _currentRewards = new() { FontSize = Skin.HeadingText, MaxLines = 0, Position = new(0, -27), Size = new(CardWidth - 24, 46), Depth = 2 };
+    private readonly Line _outlook = new() { Position = new(0, 5), Size = new(CardWidth - 24, 14), Depth = 2 };
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly KeyTag _removeKey = new(isForPadOnly: true);
@@ -74,14 +74,14 @@ public sealed partial class BattleScreen
     private void BuildKindCard()
     {
         var card = Add(new WindowFrame("", CardWidth, CardHeight) { Name = "Kind", Position = new(-CardX, CardY) });
-        Place(card, _monsterName, 70, CardWidth - 30);
-        Place(card, _monsterLevel, 56, CardWidth - 30);
+        card.Add(_monsterName);
+        card.Add(_monsterLevel);
         card.Add(_monsterSprite);
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
-        Place(card, _questLabel, -34, CardWidth - 30);
+        card.Add(_questLabel);
         _questLabel.Object.Attach(new HitBox());
         _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task))) : ("", "")));
-        Place(card, _addRewards, -46, CardWidth - 24);
+        card.Add(_addRewards);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
         _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
@@ -94,11 +94,10 @@ public sealed partial class BattleScreen
         card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 49) });
         _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 20) });
         _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20), Depth = 1 });
-        Place(card, _outlook, 5, CardWidth - 24);
+        card.Add(_outlook);
         _difficultyBar.Object.Attach(new HitBox(new(CardWidth - 24, 28)) { Centre = new(0, -7) }); // the words, too
         _difficultyBar.Object.Attach(new Hint(() => _outlook.Text.Length > 0 ? (_outlook.Text, Texts.Current.Get("CreateBattle_Outlook_Explained")) : ("", "")));
-        Place(card, _currentRewards, -27, CardWidth - 24);
-        _currentRewards.Size = new(CardWidth - 24, 46);
+        card.Add(_currentRewards);
         _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68), NeedsCalm = true });
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
@@ -115,12 +114,6 @@ public sealed partial class BattleScreen
         KeyTag.AddForPad(arrow, side < 0 ? InputEvents.TabLeft : InputEvents.TabRight);
         arrow.Add(new Sprite("battle_marker", new Vector2(11)) { Name = "Arrow", Depth = 1, Position = new(0, 1) }).Object.Rotation = side * 90;
         return arrow;
-    }
-
-    private static void Place(WindowFrame card, Label label, float y, float width)
-    {
-        (label.Size, label.Fit, label.Position) = (new(width, 14), TextFit.Shrink, new(0, y));
-        card.Add(label).Depth = 2;
     }
 
     private void ShowKind()

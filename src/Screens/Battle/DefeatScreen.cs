@@ -17,7 +17,7 @@ public sealed class DefeatScreen : GameScreen
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
     private readonly Sprite _skull = new("dmg-skull_idle01") { Name = "Skull" };
     private readonly Sprite _hintCard = Skin.Frame(Skin.DarkPanel, HintWidth, 26);
-    private readonly Label _hint = Skin.Literal("", Skin.ButtonText).OnPicture();
+    private readonly Label _hint = new Line { FontSize = Skin.ButtonText, MaxLines = 0, Depth = 1 }.OnPicture();
     private SceneObject? _board;
     private SimpleButton? _goOn;
     private float _timerToClose;
@@ -31,7 +31,6 @@ public sealed class DefeatScreen : GameScreen
         _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
         Add(_skull).Position = new(0, 78);
         Add(_hintCard);
-        (_hint.Fit, _hint.Depth) = (TextFit.Shrink, 1);
         _hintCard.Add(_hint);
         Add(_goOn = new("GameOver_Continue_Button", this, nameof(Close)) { Size = Skin.WideButton });
     }

@@ -31,7 +31,7 @@ public sealed class GameOverScreen : GameScreen
     private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
     private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateWidth, 0);
-    private readonly Label _ways = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _ways = new Line { Depth = 1 }.OnPicture();
     private SimpleButton? _continueButton;
     private SimpleButton? _wakeButton;
     private SimpleButton? _buyButton;
@@ -47,9 +47,8 @@ public sealed class GameOverScreen : GameScreen
         Add(_shade);
         Add(_gameover);
         Add(_hats);
-        Add(_plate).Add(_ways).Depth = 1;
-        var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
-        _gameover.Add(title.OnPicture()).Position = new(0, -1);
+        Add(_plate).Add(_ways);
+        _gameover.Add(new Line("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Position = new(0, -1), Size = new(220, 44), Depth = 1 }.OnPicture());
         _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
         _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Brown, Size = new(85, ButtonHeight) });
@@ -63,7 +62,7 @@ public sealed class GameOverScreen : GameScreen
         if (_wakeButton is { Active: true, Text: var wake })
             _ways.Text += "\n" + texts.Get("GameOver_One", Texts.DefaultSheet, wake);
         var lines = _ways.Text.Contains('\n', StringComparison.Ordinal) ? 2 : 1;
-        (_ways.Fit, _ways.MaxLines, _ways.Size) = (TextFit.Shrink, lines, new(PlateWidth - 20, lines * LineHeight));
+        (_ways.MaxLines, _ways.Size) = (lines, new(PlateWidth - 20, lines * LineHeight));
         _plate.Size = new(PlateWidth, (lines * LineHeight) + 6);
         _plate.Position = new(0, PlateTop - (_plate.Size.Y / 2));
     }

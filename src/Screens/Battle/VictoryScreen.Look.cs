@@ -143,10 +143,9 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? _excuse
-                : QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false } ? "Victory_NoItemsYet" : "Victory_NoItemsLater"));
-            (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
-            window.Add(note);
+            var note = victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? _excuse
+                : QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false } ? "Victory_NoItemsYet" : "Victory_NoItemsLater");
+            window.Add(new Line { Text = note, Colour = Skin.SoftInk, Position = new(0, y), Size = new(InsetWidth, 14) });
             return;
         }
 
@@ -193,11 +192,6 @@ public sealed partial class VictoryScreen
         }
     }
 
-    private static Label AddText(Sprite inset, string text, float size, Vector2 place, float width)
-    {
-        var label = Skin.Literal(text, size);
-        (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), place, new(width, size * 1.5f));
-        (label.Fit, label.Align, label.MaxLines, label.Depth) = (TextFit.Shrink, TextAlign.Left, 1, 2);
-        return inset.Add(label);
-    }
+    private static Line AddText(Sprite inset, string text, float size, Vector2 place, float width) =>
+        inset.Add(new Line { Text = text, FontSize = size, Pivot = new(0, 0.5f), Position = place, Size = new(width, size * 1.5f), Depth = 2 });
 }

@@ -12,7 +12,7 @@ public sealed partial class VictoryScreen
 
     private static readonly Vector2 MerchantPlace = new(213, -37);
 
-    private readonly Label _note = Skin.Literal("", Skin.SmallText);
+    private readonly Line _note = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Size = new(172, 12) };
     private MerchantFigure? _merchant;
     private Victory? _victory;
     private bool _isListening;
@@ -50,9 +50,8 @@ public sealed partial class VictoryScreen
         var listen = window.Add(new SimpleButton("", this, nameof(Listen)) { Name = "Listen", Look = ButtonLook.Yellow, Size = new(172, 34), Position = new(69, bottom + 44), Text = $"[icon_listen] {offer}" });
         listen.Label?.FontSize = Skin.ButtonText + 1;
         listen.SetMouseOverEnterDelegate(nameof(Greet), this);
-        (_note.Position, _note.Size, _note.Fit, _note.MaxLines, _note.Colour) = (new(69, bottom + 17), new(172, 12), TextFit.Shrink, 1, Skin.SoftInk);
         _note.Text = Texts.Current.Get("Merchant_Seconds", Texts.DefaultSheet, (int)GameConfiguration.Current.Ads.BattleInterstitialSkipTimer);
-        window.Add(_note);
+        window.Add(_note).Position = new(69, bottom + 17);
 
         _merchant = place.Add(new MerchantFigure(1.27f, facesRight: false) { Name = "Merchant", Position = MerchantPlace + new Vector2(160, 0) });
         _merchant.Say(Texts.Current.Get("Merchant_Psst"), new(2, 92), new(60, 14), tail: 4);

@@ -13,7 +13,7 @@ public sealed class MonsterFact : Component
 
     private readonly Sprite _face;
     private readonly Sprite _icon;
-    private readonly Label _value;
+    private readonly Line _value;
     private readonly bool _hasCaption;
 
     public MonsterFact(Vector2 size, string captionKey = "")
@@ -24,15 +24,11 @@ public sealed class MonsterFact : Component
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
         var left = -size.X / 2;
         _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide)) { Name = "Icon", Position = new(left + (_hasCaption ? 13 : 12), 0.5f), Depth = 1 });
-        var textLeft = left + (_hasCaption ? TextEdge + 2 : TextEdge);
+        var textEdge = _hasCaption ? TextEdge + 2 : TextEdge;
+        var letters = _hasCaption ? Skin.HeadingText - 1 : Skin.BodyText;
         if (_hasCaption)
-        {
-            var caption = Place(Skin.Text(captionKey, Skin.SmallText), textLeft, 6, size.X);
-            caption.Colour = Skin.SoftInk;
-        }
-
-        _value = Place(Skin.Literal("", _hasCaption ? Skin.HeadingText - 1 : Skin.BodyText), textLeft, _hasCaption ? -4.5f : 0.5f, size.X);
-        _value.Name = "Value";
+            Add(new Line(captionKey) { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + textEdge, 6), Size = new(size.X - textEdge, Skin.SmallText + 4), Depth = 1 });
+        _value = Add(new Line { Name = "Value", FontSize = letters, Pivot = new(0, 0.5f), Position = new(left + textEdge, _hasCaption ? -4.5f : 0.5f), Size = new(size.X - textEdge, letters + 4), Depth = 1 });
     }
 
     public SimpleButton Button { get; }
@@ -63,12 +59,5 @@ public sealed class MonsterFact : Component
         var isKnown = value != MonsterManualPage.Unrevealed;
         (_icon.Picture, _icon.IsGrey, _icon.Alpha) = (sign, !isKnown && !_hasCaption, isKnown || _hasCaption ? 1 : 0.5f);
         (_value.Text, _value.Colour) = (value, isKnown ? Skin.Ink : Unknown);
-    }
-
-    private Label Place(Label label, float left, float y, float width)
-    {
-        (label.Pivot, label.Position, label.Depth) = (new(0, 0.5f), new(left, y), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width - TextEdge - (_hasCaption ? 2 : 0), label.FontSize + 4), TextFit.Shrink, 1);
-        return Add(label);
     }
 }

@@ -11,9 +11,9 @@ public sealed class MonsterManualButton : Component
     private const float NameWidth = 95;
 
     private readonly Sprite _monster = new() { Name = "Monster", Depth = 1 };
-    private readonly Label _monsterName = Skin.Literal("", Skin.BodyText);
-    private readonly Label _monsterLevel = Skin.Literal("", Skin.SmallText);
-    private readonly Label _completion = Skin.Literal("", Skin.SmallText);
+    private readonly Line _monsterName = new() { Pivot = new(0, 0.5f), Position = new(-90, 0.5f), Depth = 1 };
+    private readonly Line _monsterLevel = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(8, 0.5f), Size = new(26, 13), Depth = 1 };
+    private readonly Line _completion = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(113, 0.5f), Size = new(28, 13), Depth = 1 };
     private readonly ProgressBar _completionSlider = new Bar(46, Bar.Experience) { Name = "Progress", Position = new(58, 0) };
 
     public MonsterManualButton()
@@ -22,10 +22,9 @@ public sealed class MonsterManualButton : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Add(_monster);
-        Place(_monsterName, 0, -90, NameWidth);
-        Place(_monsterLevel, 0, 8, 26);
-        Place(_completion, 1, 113, 28);
-        (_monsterLevel.Colour, _completion.Colour) = (Skin.SoftInk, Skin.SoftInk);
+        Add(_monsterName);
+        Add(_monsterLevel);
+        Add(_completion);
         Add(_completionSlider);
     }
 
@@ -44,12 +43,5 @@ public sealed class MonsterManualButton : Component
         _monsterLevel.Text = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, template.GetMonsterLevel());
         _completion.Text = Texts.Current.Language.Percent($"{(int)(progress * 100)}");
         _completionSlider.Value = progress;
-    }
-
-    private void Place(Label label, float pivot, float x, float width)
-    {
-        (label.Pivot, label.Position, label.Depth) = (new(pivot, 0.5f), new(x, 0.5f), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width, 13), TextFit.Shrink, 1);
-        Add(label);
     }
 }

@@ -10,8 +10,8 @@ public sealed partial class MonsterManualScreen
 
     private static readonly Vector2 ViewSize = new(528, 212);
 
-    private readonly Label _indexTitle = Skin.Literal("", Skin.TitleText + 3);
-    private readonly Label _nothing = Skin.Text("Bestiary_Empty", Skin.ButtonText);
+    private readonly Line _indexTitle = new() { Name = "Title", FontSize = Skin.TitleText + 3, Pivot = new(0, 0.5f), Position = new(-252, 126), Depth = 1 };
+    private readonly Line _nothing = new("Bestiary_Empty") { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(-137, 20), Size = new(200, 60), Depth = 1 };
     private readonly ScrollView _scrollView = new(ViewSize) { Name = "List", Depth = Depth + 1, Position = new(0, 8) };
     private LongList<MonsterManualButton>? _rows;
     private List<MonsterCharacter> _listed = [];
@@ -26,8 +26,6 @@ public sealed partial class MonsterManualScreen
 
     private void BuildIndex()
     {
-        (_indexTitle.Name, _indexTitle.Pivot, _indexTitle.Position, _indexTitle.Depth) = ("Title", new(0, 0.5f), new(-252, 126), 1);
-        (_nothing.Size, _nothing.Fit, _nothing.Position, _nothing.Depth) = (new(200, 60), TextFit.Shrink, new(-137, 20), 1);
         _index.Add(_indexTitle);
         _index.Add(_nothing);
         _index.Add(_scrollView);

@@ -18,21 +18,21 @@ public sealed partial class MonsterManualScreen
     private static readonly Vector2 FactSize = new(76, 29.5f);
     private static readonly Vector2 AbilitySize = new(116, 21.5f);
 
-    private readonly Label _titleLabel = Skin.Literal("", 17);
-    private readonly Label _sizeValue = Skin.Literal("", Skin.BodyText);
-    private readonly Label _levelValue = Skin.Literal("", Skin.BodyText);
-    private readonly Label _slayedLabel = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _progressLabel = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _titleLabel = new() { Name = "Title", FontSize = 17, Pivot = new(0, 0.5f), Position = new(-252, 123), Size = new(136, 22), Depth = 1 };
+    private readonly Line _sizeValue = new() { Name = "Size", Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(-22, 129), Size = new(92, 12), Depth = 1 };
+    private readonly Line _levelValue = new() { Name = "Level", Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(-22, 117.5f), Size = new(92, 12), Depth = 1 };
+    private readonly Line _slayedLabel = new() { Name = "Kills", FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(-250, -73.5f), Size = new(184, 13), Depth = 1 };
+    private readonly Line _progressLabel = new() { Name = "Share", FontSize = Skin.ButtonText, Pivot = new(1, 0.5f), Position = new(-22, -73.5f), Size = new(40, 13), Depth = 1 };
     private readonly ProgressBar _xpSlider = new(new(230, 13), "ui-bar-wide", "ui-bar-wide-full") { Name = "Progress", Position = new(-137, -88) };
     private readonly Sprite _place = new() { Name = "Place" };
     private readonly Sprite _base = new("base", new(92, 25)) { Name = "Base", Position = FigurePlace, Depth = 1 };
     private readonly Sprite _sprite = new() { Name = "Monster", Pivot = new(0.5f, 0), Depth = 2 };
     private readonly Sprite _owlbearScribble = new("doodle-owlbear") { Name = "Scribble", Active = false, Position = new(-78, 38), Depth = 3 };
     private readonly Dictionary<string, MonsterFact> _facts = [];
-    private readonly Label _abilitiesTitle = Skin.Text("MonsterManual_Abilities", Skin.HeadingText);
+    private readonly Line _abilitiesTitle = new("MonsterManual_Abilities") { Name = "Abilities", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(16, 3), Size = new(230, 15), Depth = 1 };
     private readonly List<MonsterFact> _abilitySlots = [];
-    private readonly Label _descriptionTitle = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _descriptionLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Line _descriptionTitle = new() { Name = "DescriptionTitle", FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(23, -69.5f), Size = new(218, 12), Depth = 1 };
+    private readonly Line _descriptionLabel = new() { Name = "Description", MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(23, -91.5f), Size = new(218, 28.5f), Depth = 1 };
     private MonsterManualPage? _monsterPage;
     private MonsterFact? _selected;
     private int _monsterIndex;
@@ -88,15 +88,11 @@ public sealed partial class MonsterManualScreen
 
     private void BuildPage()
     {
-        Write(_titleLabel, "Title", 0, new(-252, 123), new(136, 22));
-        Write(_sizeValue, "Size", 1, new(-22, 129), new(92, 12));
-        Write(_levelValue, "Level", 1, new(-22, 117.5f), new(92, 12));
-        Write(_slayedLabel, "Kills", 0, new(-250, -73.5f), new(184, 13));
-        Write(_progressLabel, "Share", 1, new(-22, -73.5f), new(40, 13));
-        (_sizeValue.Colour, _levelValue.Colour) = (Skin.SoftInk, Skin.SoftInk);
+        foreach (var line in (Line[])[_titleLabel, _sizeValue, _levelValue, _slayedLabel, _progressLabel])
+            _content.Add(line);
         _content.Add(_xpSlider);
         BuildPicture();
-        Write(Skin.Text("MonsterManual_Known", Skin.HeadingText), "Known", 0, new(16, 124), new(230, 15));
+        _content.Add(new Line("MonsterManual_Known") { Name = "Known", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(16, 124), Size = new(230, 15), Depth = 1 });
         string[][] facts =
         [
             ["Health", "icon_health"], ["Damage", "icon_damage"], ["Critical", "icon_critical"],
@@ -112,14 +108,12 @@ public sealed partial class MonsterManualScreen
             _content.Add(fact);
         }
 
-        Write(_abilitiesTitle, "Abilities", 0, new(16, 3), new(230, 15));
+        _content.Add(_abilitiesTitle);
         var box = Skin.Frame(Skin.Row, 236, 49);
         (box.Name, box.Position) = ("Box", new(132, -86));
         _content.Add(box);
-        Write(_descriptionTitle, "DescriptionTitle", 0, new(23, -69.5f), new(218, 12));
-        Write(_descriptionLabel, "Description", 0, new(23, -91.5f), new(218, 28.5f));
-        _descriptionLabel.Colour = Skin.SoftInk;
-        _descriptionLabel.MaxLines = 0;
+        _content.Add(_descriptionTitle);
+        _content.Add(_descriptionLabel);
     }
 
     private void BuildPicture()
@@ -208,12 +202,5 @@ public sealed partial class MonsterManualScreen
         var quest = library.GetAllQuests().Find(quest => quest.What == monster || quest.BattleNames.Contains(monster) || quest.Waves.Exists(wave => wave.Monsters.Contains(monster)));
         return (library.Places.Find(place => place.Monsters.Contains(monster)) ?? library.Places.Find(place => place.Name == quest?.WherePlaceName))?.BackgroundImage
             ?? Place.DefaultImage;
-    }
-
-    private void Write(Label label, string name, float pivot, Vector2 place, Vector2 size)
-    {
-        (label.Name, label.Pivot, label.Position, label.Size, label.Depth) = (name, new(pivot, 0.5f), place, size, 1);
-        (label.Fit, label.MaxLines) = (TextFit.Shrink, 1);
-        _content.Add(label);
     }
 }

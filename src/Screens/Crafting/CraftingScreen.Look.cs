@@ -24,7 +24,7 @@ public sealed partial class CraftingScreen
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
     private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
     private PartyInventory _inventory = null!; // made when the screen wakes
-    private readonly Label _howToAdd = Skin.Literal("").OnPicture();
+    private readonly Label _howToAdd = new Line { MaxLines = 2, Position = new(93, 26), Size = new(262, 21), Depth = 1 }.OnPicture(); // between the mat and the edge, as far as the hammer
     private (bool Keys, bool Pad) _hintedFor;
     private ItemStatsDisplay? _itemStats;
     private SimpleButton? _craftButton;
@@ -133,7 +133,6 @@ public sealed partial class CraftingScreen
 
         _craftSlots[^1].Add(_returnKey);
 
-        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(93, 26), new(262, 21), TextFit.Shrink, 2, 1); // between the mat and the edge, as far as the hammer
         _root.Add(_howToAdd);
         _root.Add(_resultSlot);
         Bind(_resultSlot, ResultSlot);

@@ -127,8 +127,7 @@ public sealed partial class CraftingScreen
         var button = face.Object.Attach(new SimpleButton());
         button.SetClickDelegate(method, this);
         KeyTag.AddForPad(button, _sortButtons.Count == 0 ? InputEvents.TabLeft : InputEvents.TabRight);
-        var caption = face.Add(Skin.Text(captionKey, Skin.ButtonText));
-        (caption.Pivot, caption.Position, caption.Size, caption.Fit, caption.MaxLines, caption.Depth) = (new(0, 0.5f), new(-37, 0), new(58, 16), TextFit.Shrink, 1, 1);
+        var caption = face.Add(new Line(captionKey) { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(-37, 0), Size = new(58, 16), Depth = 1 });
         var arrow = face.Add(new Sprite("ui-arrow-up", new(12, 12)) { Name = "Arrow", Position = new(35, 0), Depth = 1 });
         _sortButtons.Add((button, face, caption, arrow));
     }

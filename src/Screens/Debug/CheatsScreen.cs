@@ -54,7 +54,7 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
         AddSwitches(_pages[0]);
         _deedRows = AddList(_pages[1], i => new ListRow(RowWidth), FillDeed);
         _monsterRows = AddList(_pages[2], i => new CountRow(RowWidth, this, nameof(ChangeKills), i), FillMonster);
-        _questRows = AddList(_pages[3], i => new CheckRow(Skin.Literal(""), RowWidth, isRound: false, this, nameof(ToggleQuest), i), FillQuest);
+        _questRows = AddList(_pages[3], i => new CheckRow(new(), RowWidth, isRound: false, this, nameof(ToggleQuest), i), FillQuest);
     }
 
     public override void Activated()
@@ -145,7 +145,7 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
         var y = Top;
         foreach (var name in Cheats.Switches)
         {
-            _switches.Add(page.Add(new CheckRow(Skin.Text($"Cheats_{name}"), RowWidth, isRound: false, this, nameof(Toggle), name) { Position = new(0, y) }));
+            _switches.Add(page.Add(new CheckRow(new($"Cheats_{name}"), RowWidth, isRound: false, this, nameof(Toggle), name) { Position = new(0, y) }));
             y -= Step;
         }
 

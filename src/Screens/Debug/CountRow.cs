@@ -13,8 +13,8 @@ public sealed class CountRow : Component
     private static readonly Vector2 ButtonSize = new(24, 19);
 
     private readonly Sprite _picture = new() { Name = "Picture", Depth = 1 };
-    private readonly Label _caption = Skin.Literal("");
-    private readonly Label _count = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _caption = new() { Pivot = new(0, 0.5f), Depth = 1 };
+    private readonly Line _count = new() { FontSize = Skin.ButtonText, Size = new(CountWidth - 4, Height - 5), Depth = 1 };
     private readonly SimpleButton _less;
     private readonly SimpleButton _more;
 
@@ -30,8 +30,9 @@ public sealed class CountRow : Component
         _more = AddButton(">", true, right - (ButtonSize.X / 2));
         Add(_picture);
         (_left, _room) = (Edge - (width / 2), width - (3 * Edge) - CountWidth - (2 * ButtonSize.X));
-        Place(_caption, 0, _left, _room);
-        Place(_count, 0.5f, right - ButtonSize.X - (CountWidth / 2), CountWidth - 4);
+        (_caption.Position, _caption.Size) = (new(_left, 0), new(_room, Height - 5));
+        Add(_caption);
+        Add(_count).Position = new(right - ButtonSize.X - (CountWidth / 2), 0);
 
         SimpleButton AddButton(string sign, bool isMore, float x)
         {
@@ -60,12 +61,5 @@ public sealed class CountRow : Component
         _picture.Position = new Vector2(_left + (Side / 2), 0) + figure.MonsterManualIndexOffset;
         _caption.Position = new(_left + Side + 6, 0);
         _caption.Size = _caption.Size with { X = _room - Side - 6 };
-    }
-
-    private void Place(Label label, float pivot, float x, float width)
-    {
-        (label.Pivot, label.Position, label.Depth) = (new(pivot, 0.5f), new(x, 0), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width, Height - 5), TextFit.Shrink, 1);
-        Add(label);
     }
 }

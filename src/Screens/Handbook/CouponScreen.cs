@@ -15,7 +15,7 @@ public sealed class CouponScreen : GameScreen
 
     private static readonly Vector2 WindowSize = new(290, 158);
 
-    private readonly Label _answer = Skin.Text("Coupon_Message", Skin.ButtonText);
+    private readonly Line _answer = new("Coupon_Message") { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(0, 32), Size = new(WindowSize.X - 50, 42) };
     private readonly SceneObject _root = new("Coupon");
     private TextInput? _field;
 
@@ -24,7 +24,6 @@ public sealed class CouponScreen : GameScreen
         Add(new Shade());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("Coupon_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)));
-        (_answer.Position, _answer.Size, _answer.Fit) = (new(0, 32), new(WindowSize.X - 50, 42), TextFit.Shrink);
         window.Add(_answer);
         _field = window.Add(new TextInput(new(170, 24), Skin.TitleText, frame: Skin.Inset) { Position = new(0, -7), Colour = Skin.Ink, MaxLength = Coupon.MaxLength });
         _field.Submitted += _ => HandIn();

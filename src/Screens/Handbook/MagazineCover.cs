@@ -76,12 +76,8 @@ public sealed class MagazineCover : Component
         },
         side);
 
-    private Label AddText(string text, float size, float y, float width, int lines = 1, float x = -1)
-    {
-        var label = _paper.Add(Skin.Literal(text, size).OnPicture());
-        (label.Position, label.Depth, label.Fit, label.MaxLines, label.Size) = (new(x, y), 4, TextFit.Shrink, lines, new(width, (size * 1.25f * lines) + 2));
-        return label;
-    }
+    private Label AddText(string text, float size, float y, float width, int lines = 1, float x = -1) =>
+        _paper.Add(new Line { Text = text, FontSize = size, MaxLines = lines, Position = new(x, y), Size = new(width, (size * 1.25f * lines) + 2), Depth = 4 }.OnPicture());
 
     private void AddTag()
     {
@@ -90,9 +86,8 @@ public sealed class MagazineCover : Component
         var picture = tag.Add(Issue.IsOut ? GiftOf(Issue, GiftSide) : Unknown());
         picture.Position = new(-42, 1);
         WidgetTools.RaiseDepths(picture.Object, 13);
-        var caption = tag.Add(Skin.Literal(Issue.IsOut ? Issue.GiftName : Texts.Current.Get("Magazine_Something"), Skin.BodyText));
-        (caption.Pivot, caption.Position, caption.Depth) = (new(0, 0.5f), new(-31, 1), 13);
-        (caption.Fit, caption.MaxLines, caption.Size) = (TextFit.Shrink, 1, new(Issue.IsRead ? 66 : 80, 16));
+        var gift = Issue.IsOut ? Issue.GiftName : Texts.Current.Get("Magazine_Something");
+        tag.Add(new Line { Text = gift, Pivot = new(0, 0.5f), Position = new(-31, 1), Size = new(Issue.IsRead ? 66 : 80, 16), Depth = 13 });
         if (Issue.IsRead)
             tag.Add(new Sprite("icon_symbol_tick", new Vector2(12)) { Name = "Tick", Position = new(44, 1), Depth = 13 });
     }

@@ -12,8 +12,7 @@ public sealed class MagazineFlow(SceneObject page, float left, float width)
 
     public void AddHeading(string text, float size)
     {
-        var label = page.Add(Skin.Literal(text, size));
-        (label.Pivot, label.Depth, label.Fit, label.MaxLines, label.Size) = (new(0, 1), 3, TextFit.Shrink, 1, new(width, size * 1.3f));
+        var label = page.Add(new Line { Text = text, FontSize = size, Pivot = new(0, 1), Size = new(width, size * 1.3f), Depth = 3 });
         _entries.Add(new(label, 0, 0, null, null, IsHeading: true));
     }
 

@@ -35,14 +35,13 @@ public sealed partial class MagazineScreen : GameScreen
         _rack.Add(new Sprite("magazine-rack") { Position = new(0, 16) });
         var sign = _rack.Add(Skin.Frame("ui-sign", SignSize.X, SignSize.Y));
         (sign.Position, sign.Depth) = (new(0, 121), 4);
-        var name = sign.Add(new Label("Magazine_Name") { FontSize = Skin.TitleText + 2, Depth = 5, Fit = TextFit.Shrink, MaxLines = 1, Size = SignSize - new Vector2(24, 8), Position = new(0, 1) });
-        name.OnPicture();
+        sign.Add(new Line("Magazine_Name") { FontSize = Skin.TitleText + 2, Position = new(0, 1), Size = SignSize - new Vector2(24, 8), Depth = 5 }.OnPicture());
         _rack.Add(new Sprite("magazine-lip") { Position = new(0, -69), Depth = 10 });
         _read = _rack.Add(new SimpleButton("Magazine_Read", this, nameof(Read)) { Size = ReadSize, Position = new(0, -112) });
         _rack.Add(new SimpleButton("Coupon_Button", MasterManager.Instance, nameof(MasterManager.RedeemCode)) { Size = CouponSize, Look = ButtonLook.Brown, Position = new(196, -112) });
         var free = _rack.Add(Skin.Frame(Skin.DarkPanel, FreeSize.X, FreeSize.Y)); // the party sits behind it
         free.Position = new(-170, -112);
-        free.Add(new Label("Magazine_Free") { FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 2, Size = FreeSize - new Vector2(14, 8), Depth = 1 }.OnPicture());
+        free.Add(new Line("Magazine_Free") { MaxLines = 2, Size = FreeSize - new Vector2(14, 8), Depth = 1 }.OnPicture());
         _rack.Add(new CloseButton(this, nameof(Close)) { Position = new(280, 120) });
         BuildReader();
     }

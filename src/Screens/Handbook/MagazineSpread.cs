@@ -41,7 +41,7 @@ public sealed class MagazineSpread : Component
     {
         var frame = _card.Add(Skin.Frame("ui-tag", CardSize.X, CardSize.Y));
         (frame.Alpha, frame.Depth) = (0.45f, 1);
-        AddText(_card, Skin.Text("Magazine_ReadOn", Skin.ButtonText), default, CardSize.X - 30, 2).Colour = Skin.SoftInk;
+        _card.Add(new Line("Magazine_ReadOn") { FontSize = Skin.ButtonText, MaxLines = 2, Colour = Skin.SoftInk, Size = new(CardSize.X - 30, 27), Depth = 4 });
     }
 
     /// <param name="isKnown">The player has read it before.</param>
@@ -54,11 +54,10 @@ public sealed class MagazineSpread : Component
         (slot.Position, slot.Depth) = (new(-88, 1), 2);
         var gift = slot.Add(MagazineCover.GiftOf(_issue, 36));
         WidgetTools.RaiseDepths(gift.Object, 3);
-        var left = -60f;
-        AddText(_card, Skin.Text(isKnown ? "Magazine_ByHeart" : "Magazine_End").OnPicture(), new(left, 19), 170, 1).Colour = Skin.Gold;
-        AddText(_card, Skin.Literal(_issue.GiftName, Skin.TitleText).OnPicture(), new(left, 3.5f), 170, 1);
         var said = refund > 0 ? Texts.Current.Get("Magazine_Refund", Texts.DefaultSheet, refund) : _issue.Gift;
-        AddText(_card, Skin.Literal(said, Skin.SmallText + 0.5f).OnPicture(), new(left, -15), 170, 2);
+        _card.Add(new Line(isKnown ? "Magazine_ByHeart" : "Magazine_End") { Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(0, 0.5f), Position = new(-60, 19), Size = new(170, 14), Depth = 4 });
+        _card.Add(new Line { Text = _issue.GiftName, FontSize = Skin.TitleText, Pivot = new(0, 0.5f), Position = new(-60, 3.5f), Size = new(170, 19), Depth = 4 }.OnPicture());
+        _card.Add(new Line { Text = said, FontSize = Skin.SmallText + 0.5f, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(-60, -15), Size = new(170, 23), Depth = 4 }.OnPicture());
         if (isKnown)
             return;
         MediaLibrary.PlayAudio("craft-item");
@@ -66,21 +65,11 @@ public sealed class MagazineSpread : Component
         slot.Object.ScaleTo(Vector2.One, StampSeconds, realTime: true);
     }
 
-    // Left of its place, or around it.
-    private static Label AddText(SceneObject parent, Label label, Vector2 place, float width, int lines)
-    {
-        parent.Add(label);
-        (label.Pivot, label.Position, label.Depth) = (new(place.X < 0 ? 0 : 0.5f, 0.5f), place, 4);
-        (label.Fit, label.MaxLines, label.Size) = (TextFit.Shrink, lines, new(width, (label.FontSize * 1.25f * lines) + 2));
-        return label;
-    }
-
     private void AddBand()
     {
         var band = Add(new Sprite(Sprite.Plain, new(PageWidth + 2, 15)) { Name = "Band", Colour = Colour.Hex("C9443F"), Position = new(LeftEdge + (PageWidth / 2), 134), Depth = 1 });
-        AddText(band.Object, Skin.Text("Magazine_Name").OnPicture(), new((-PageWidth / 2) + 5, 0), 150, 1);
-        var number = AddText(band.Object, Skin.Text("Magazine_Number", Skin.BodyText, _issue.Number).OnPicture(), new((PageWidth / 2) - 5, 0), 60, 1);
-        (number.Pivot, number.Colour) = (new(1, 0.5f), Skin.Gold);
+        band.Add(new Line("Magazine_Name") { Pivot = new(0, 0.5f), Position = new((-PageWidth / 2) + 5, 0), Size = new(150, 14), Depth = 4 }.OnPicture());
+        band.Add(new Line("Magazine_Number", _issue.Number) { Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(1, 0.5f), Position = new((PageWidth / 2) - 5, 0), Size = new(60, 14), Depth = 4 });
     }
 
     private void AddArticle(IReadOnlyList<MagazineLine> lines)
@@ -134,7 +123,7 @@ public sealed class MagazineSpread : Component
             var thing = photo.Add(new Sprite(pictures[i].Picture) { Depth = 5 });
             thing.FitInto(new(86, 72));
             (thing.Pivot, thing.Position) = (new(0.5f, 0), new(x, -30));
-            AddText(photo.Object, Skin.Literal(pictures[i].Text), new(0, -45.5f), 102, 1).Position = new(x, -45.5f);
+            photo.Add(new Line { Text = pictures[i].Text, Position = new(x, -45.5f), Size = new(102, 14), Depth = 4 });
         }
     }
 

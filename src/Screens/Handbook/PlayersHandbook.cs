@@ -125,7 +125,7 @@ public sealed class PlayersHandbook : GameScreen
         _contents.DestroyAllChildren();
         _chapters.Clear();
         _sections.Clear();
-        AddTitle(_contents, HandbookPage.ChapterTitle(Current.Chapter), 126, RowWidth);
+        AddTitle(_contents, HandbookPage.ChapterTitle(Current.Chapter), RowWidth);
         for (var chapter = 0; chapter <= _pages[^1].Chapter; chapter++)
             AddChapter(chapter);
         foreach (var page in _pages.Where(page => page.Chapter == Current.Chapter))
@@ -168,13 +168,12 @@ public sealed class PlayersHandbook : GameScreen
         _book?.Previous.Active = _current > 0;
         _book?.Next.Active = _current < _pages.Count - 1;
         _page.DestroyAllChildren();
-        AddTitle(_page, Current.Title, 126, TextWidth);
+        AddTitle(_page, Current.Title, TextWidth);
         _page.Add(new Sprite(Current.Picture) { Name = "Picture", Position = new(0, 84), Depth = 1 }).FitInto(new(PictureSide));
         var y = 46f;
         foreach (var paragraph in Current.Paragraphs)
         {
-            var text = _page.Add(Skin.Literal(paragraph, Skin.ButtonText + 0.5f));
-            (text.Pivot, text.Position, text.Fit, text.Size, text.Depth) = (new(0, 1), new(-TextWidth / 2, y), TextFit.GrowHeight, new(TextWidth, 0), 1);
+            var text = _page.Add(new Line { Text = paragraph, FontSize = Skin.ButtonText + 0.5f, MaxLines = 0, Pivot = new(0, 1), Position = new(-TextWidth / 2, y), Size = new(TextWidth, 0), Depth = 1 });
             y -= text.Size.Y + TextGap;
         }
 
@@ -196,16 +195,11 @@ public sealed class PlayersHandbook : GameScreen
             return;
         }
 
-        var note = _page.Add(Skin.Text("Handbook_Lesson_Later", Skin.BodyText));
-        (note.Position, note.Size, note.Fit, note.MaxLines, note.Depth) = (LessonPlace, new(TextWidth, 24), TextFit.Shrink, 2, 1);
+        _page.Add(new Line("Handbook_Lesson_Later") { MaxLines = 2, Position = LessonPlace, Size = new(TextWidth, 24), Depth = 1 });
     }
 
-    private static void AddTitle(SceneObject parent, string text, float y, float width)
-    {
-        var title = parent.Add(Skin.Literal(text, Skin.TitleText + 3));
-        (title.Name, title.Pivot, title.Position, title.Depth) = ("Title", new(0, 0.5f), new(-width / 2, y), 1);
-        (title.Size, title.Fit, title.MaxLines) = (new(width, 22), TextFit.Shrink, 1);
-    }
+    private static void AddTitle(SceneObject parent, string text, float width) =>
+        parent.Add(new Line { Name = "Title", Text = text, FontSize = Skin.TitleText + 3, Pivot = new(0, 0.5f), Position = new(-width / 2, 126), Size = new(width, 22), Depth = 1 });
 
     [Setup("handbook")]
     private static void Show() => GameManager.Instance.TogglePlayersHandbook();

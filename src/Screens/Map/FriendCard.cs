@@ -15,11 +15,11 @@ public sealed class FriendCard : Component
     private readonly Sprite _picture = new("") { Name = "Place", Scale = new(PictureScale) };
     private readonly Sprite _unknown = new(MapMarker.Mystery, new Vector2(44)) { Name = "Unknown", Position = new(0, 14) };
     private readonly FriendTable _table = new(1.4f) { Name = "Party", Position = new(0, -24) };
-    private readonly Label _name = Line("Name", Skin.HeadingText, 23, 15);
-    private readonly Label _party = Line("Level", Skin.SmallText, 9, 11);
-    private readonly Label _place = Line("Where", Skin.SmallText, -3, 11);
-    private readonly Label _words = Skin.Literal("", Skin.SmallText);
-    private readonly Label _sent = Line("Sent", Skin.SmallText, -122, 11);
+    private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Position = new(0, 23), Size = new(137, 15), Depth = 1 };
+    private readonly Line _party = new() { Name = "Level", FontSize = Skin.SmallText, Position = new(0, 9), Size = new(137, 11), Depth = 1 };
+    private readonly Line _place = new() { Name = "Where", FontSize = Skin.SmallText, Position = new(0, -3), Size = new(137, 11), Depth = 1 };
+    private readonly Line _words = new() { FontSize = Skin.SmallText, MaxLines = 0, Size = new(125, 46), Depth = 2 };
+    private readonly Line _sent = new() { Name = "Sent", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good, Position = new(0, -122), Size = new(137, 22), Depth = 1 };
 
     public FriendCard(MapScreen map)
     {
@@ -30,12 +30,10 @@ public sealed class FriendCard : Component
         foreach (var part in (Component[])[_picture, _unknown, _table])
             _window.Add(part);
         Add(_window);
-        foreach (var line in (Label[])[_name, _party, _place, _sent])
+        foreach (var line in (Line[])[_name, _party, _place, _sent])
             Add(line);
-        (_sent.Colour, _sent.Size, _sent.MaxLines) = (Skin.Good, new(137, 22), 2);
         var note = Add(Skin.Frame(Skin.Row, 137, 54));
         (note.Name, note.Position, note.Depth) = ("Words", new(0, -39), 1);
-        (_words.Size, _words.Fit, _words.Depth) = (new(125, 46), TextFit.Shrink, 2);
         note.Add(_words);
         GiftButton = Add(new SimpleButton("Friends_SendGift", map, nameof(MapScreen.Gift)) { Name = "Gift", Size = new(134, 33), Position = new(0, -92) });
         GiftButton.Add(new Sprite("friend_gift", new Vector2(18)) { Name = "Box", Position = new(-52, 1), Depth = 1 });
@@ -72,12 +70,5 @@ public sealed class FriendCard : Component
         var lead = friend.Party.Level - Party.Current.LevelAvg;
         var mood = lead > 1 ? "Ahead" : lead < -1 ? "Behind" : "Level";
         return $"Friends_Says_{mood}_{((friend.Party.Day + Clock.Current.Now.DayOfYear) % 2) + 1}";
-    }
-
-    private static Label Line(string name, float size, float y, float height)
-    {
-        var line = Skin.Literal("", size);
-        (line.Name, line.Position, line.Size, line.Fit, line.MaxLines, line.Depth) = (name, new(0, y), new(137, height), TextFit.Shrink, 1, 1);
-        return line;
     }
 }

@@ -27,18 +27,13 @@ public sealed class TravelOdds : Component
         foreach (var numbers in results)
         {
             var (lowest, highest) = (numbers.Min(), numbers.Max());
-            var range = Label.Of(lowest == highest ? $"{lowest}" : $"{lowest}-{highest}").OnPicture();
-            (range.Position, range.Size) = (new((NumberWidth - Width) / 2 + Border, y), new(NumberWidth, RowHeight));
+            var range = lowest == highest ? $"{lowest}" : $"{lowest}-{highest}";
             var (key, colour) = WordOf(numbers.Key);
-            var word = new Label(key) { Name = key, Pivot = new(0, 0.5f), Align = TextAlign.Left }.OnPicture();
-            (word.Position, word.Size, word.Colour) = (new((-Width / 2) + NumberWidth + (2 * Border), y), new(Width - NumberWidth - (3 * Border), RowHeight), colour);
-            foreach (var label in (Label[])[range, word])
-            {
-                (label.FontSize, label.Fit, label.MaxLines, label.Depth) = (Skin.BodyText, TextFit.Shrink, 1, 1);
-                Add(label);
-            }
-
-            _rows.Add((lowest..(highest + 1), [range, word]));
+            _rows.Add((lowest..(highest + 1),
+            [
+                Add(new Line { Text = range, Position = new((NumberWidth - Width) / 2 + Border, y), Size = new(NumberWidth, RowHeight), Depth = 1 }.OnPicture()),
+                Add(new Line(key) { Colour = colour, Outline = Skin.Outline, Pivot = new(0, 0.5f), Position = new((-Width / 2) + NumberWidth + (2 * Border), y), Size = new(Width - NumberWidth - (3 * Border), RowHeight), Depth = 1 }),
+            ]));
             y -= RowHeight;
         }
     }

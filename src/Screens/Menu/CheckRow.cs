@@ -14,15 +14,14 @@ public sealed class CheckRow : Component
     private readonly Sprite _mark;
     private readonly bool _isRound;
 
-    public CheckRow(Label caption, float width, bool isRound, Component target, string method, params object[] arguments)
+    public CheckRow(Line caption, float width, bool isRound, Component target, string method, params object[] arguments)
     {
         (_isRound, Caption) = (isRound, caption);
         _face = Object.Attach(Skin.Frame(Skin.Row, width, Height));
         Object.Attach(new HitBox());
         _mark = Add(new Sprite(Sprite.Empty, new Vector2(MarkSize)) { Name = "Mark", Position = new((-width / 2) + Edge + (MarkSize / 2), 0.5f) });
         Add(caption);
-        (caption.Pivot, caption.Position) = (new(0, 0.5f), new((-width / 2) + Edge + MarkSize + 7, 0));
-        (caption.Size, caption.Fit, caption.MaxLines) = (new(width - (2 * Edge) - MarkSize - 7, Height - 4), TextFit.Shrink, 1);
+        (caption.Pivot, caption.Position, caption.Size) = (new(0, 0.5f), new((-width / 2) + Edge + MarkSize + 7, 0), new(width - (2 * Edge) - MarkSize - 7, Height - 4));
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(method, target, arguments);
         Button.SetMouseOverEnterDelegate(nameof(Light), this, true);

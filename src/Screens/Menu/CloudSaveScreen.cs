@@ -30,13 +30,11 @@ public sealed class CloudSaveScreen : GameScreen
         var window = Add(new WindowFrame("CloudSave_Conflict_Title", 368, 206, this, nameof(Close)));
         window.Add(_localSave);
         window.Add(_cloudSave);
-        _localCorruptionIndicator = window.Add(Skin.Text("CloudSave_Conflict_SaveIsCorrupt", Skin.SmallText));
-        (_localCorruptionIndicator.Colour, _localCorruptionIndicator.Position) = (Skin.Bad, new(-Side, -29));
+        _localCorruptionIndicator = window.Add(new Line("CloudSave_Conflict_SaveIsCorrupt") { FontSize = Skin.SmallText, Colour = Skin.Bad, Position = new(-Side, -29) });
         _uploadButton = AddButton("CloudSave_Conflict_KeepLocal", -Side, nameof(UploadPressed));
         _downloadButton = AddButton("CloudSave_Conflict_KeepCloud", Side, nameof(DownloadPressed));
 
-        var note = window.Add(Skin.Text("Copies_Left", Skin.SmallText));
-        (note.Position, note.Size, note.Fit, note.Colour) = (new(0, -80), new(320, 14), TextFit.Shrink, Skin.SoftInk);
+        window.Add(new Line("Copies_Left") { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Position = new(0, -80), Size = new(320, 14) });
 
         SimpleButton AddButton(string caption, float x, string method) =>
             window.Add(new SimpleButton(caption, this, method) { Look = ButtonLook.Blue, Size = new(130, 27), Position = new(x, -56) });

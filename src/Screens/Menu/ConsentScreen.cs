@@ -27,8 +27,7 @@ public sealed class ConsentScreen : GameScreen
     {
         Add(new Shade());
         var window = Add(new WindowFrame("Consent_Title", 320, 176));
-        _text = window.Add(Skin.Text("Consent_Message", Skin.ButtonText));
-        (_text.Size, _text.Fit, _text.Position) = (new(276, 56), TextFit.Shrink, new(0, 34));
+        _text = window.Add(new Line("Consent_Message") { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(0, 34), Size = new(276, 56) });
         _links = Add(new OpenLinkFromLabel(_text, static lit => Texts.Current.Get(
             "Consent_Message", Texts.DefaultSheet, LinkTo(TermsPage, lit), LinkEnd(TermsPage), LinkTo(PrivacyPage, lit), LinkEnd(PrivacyPage))));
         AddButton("Consent_Accept", Side, -56, ButtonLook.Green, nameof(AcceptPressed));

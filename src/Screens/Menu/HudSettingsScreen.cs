@@ -26,12 +26,12 @@ public sealed class HudSettingsScreen : GameScreen
         AddTitle("HudSettings_Delay");
         foreach (var delay in Delays)
         {
-            var caption = delay < 0 ? Skin.Text("HudSettings_Off") : delay == 0 ? Skin.Text("HudSettings_Now") : Skin.Text("HudSettings_Seconds", Skin.BodyText, delay);
+            var caption = delay < 0 ? new Line("HudSettings_Off") : delay == 0 ? new Line("HudSettings_Now") : new Line("HudSettings_Seconds", delay);
             _delayRows.Add(AddRow(caption, isRound: true, nameof(SetDelay), delay));
         }
 
         y -= 8;
-        _showBattleHotkeys = AddRow(Skin.Text("HudSettings_Keys"), isRound: false, nameof(ToggleHotkeys));
+        _showBattleHotkeys = AddRow(new("HudSettings_Keys"), isRound: false, nameof(ToggleHotkeys));
 
         void AddTitle(string key)
         {
@@ -39,7 +39,7 @@ public sealed class HudSettingsScreen : GameScreen
             y -= Step - 3;
         }
 
-        CheckRow AddRow(Label caption, bool isRound, string method, params object[] arguments)
+        CheckRow AddRow(Line caption, bool isRound, string method, params object[] arguments)
         {
             var row = window.Add(new CheckRow(caption, RowWidth, isRound, this, method, arguments) { Position = new(0, y) });
             y -= Step;

@@ -9,7 +9,7 @@ public sealed class KeyboardButton : Component
 
     private readonly float _width;
     private readonly Sprite _face;
-    private readonly Label _action;
+    private readonly Line _action;
     private readonly KeyCap _primary;
 
     public KeyboardButton(InputKey binding, float width, KeyboardSettingsScreen screen)
@@ -18,8 +18,7 @@ public sealed class KeyboardButton : Component
         Name = binding.Event;
         _face = Object.Attach(Skin.Frame(Skin.Row, width, Height));
         Object.Attach(new HitBox());
-        _action = Add(Skin.Literal(KeyboardSettingsScreen.ActionToTranslation(binding.Event)));
-        (_action.Pivot, _action.Position, _action.Fit, _action.MaxLines) = (new(0, 0.5f), new((-width / 2) + Margin, 0), TextFit.Shrink, 1);
+        _action = Add(new Line { Text = KeyboardSettingsScreen.ActionToTranslation(binding.Event), Pivot = new(0, 0.5f), Position = new((-width / 2) + Margin, 0) });
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(KeyboardSettingsScreen.SelectKey), screen, binding.Event);
         Button.SetMouseOverEnterDelegate(nameof(Light), this, true);

@@ -39,9 +39,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
         window.Ribbon.Position += new Vector2(40, 0);
         window.Title.Position += new Vector2(40, 0);
         Object.Add(_nest);
-        _news = Add(Skin.Text("System_KeyHint"));
-        (_news.Pivot, _news.Position, _news.Size, _news.Fit) = (new(0, 0.5f), new(-270, -135), new(340, 26), TextFit.Shrink);
-        _news.Colour = Skin.SoftInk;
+        _news = Add(new Line("System_KeyHint") { MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(-270, -135), Size = new(340, 26) });
         _restoreDefaults = Add(new SimpleButton("System_RestoreDefaults", this, nameof(RestoreDefaults)) { Look = ButtonLook.Brown, Size = new(174, 29), Position = new(Columns[2], -135) });
         _padBar = Add(new PadBar(new(280, 29)) { Position = new(132, -135) });
     }

@@ -38,8 +38,7 @@ public sealed class LegacySaveSelect : GameScreen
             _selectButtons.Add(button);
         }
 
-        var note = window.Add(Skin.Text("Copies_Note", Skin.SmallText));
-        (note.Position, note.Size, note.Fit, note.Colour) = (new(0, -88), new(330, 14), TextFit.Shrink, Skin.SoftInk);
+        window.Add(new Line("Copies_Note") { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Position = new(0, -88), Size = new(330, 14) });
         _earlier = AddArrow("<", -1, 14);
         _later = AddArrow(">", 1, 42);
 

@@ -23,9 +23,9 @@ public sealed class LoadGameButton : Component
 
     private readonly SimpleButton _deleteButton;
     private readonly SimpleButton _newGameButton;
-    private readonly Label _name = Text(Skin.TitleText, new(TextEdge, 21), 160);
-    private readonly Label _date = Text(Skin.BodyText, new(TextEdge, -21.5f), 150);
-    private readonly Label _days = Text(Skin.BodyText, new(TextEdge + 45, -2), 100);
+    private readonly Line _name = new() { FontSize = Skin.TitleText, Pivot = new(0, 0.5f), Position = new(TextEdge, 21), Size = new(160, 19) };
+    private readonly Line _date = new() { Pivot = new(0, 0.5f), Position = new(TextEdge, -21.5f), Size = new(150, 14) };
+    private readonly Line _days = new() { Pivot = new(0, 0.5f), Position = new(TextEdge + 45, -2), Size = new(100, 14) };
     private readonly Sprite _levelTag = Skin.Frame("ui-tag", 38, 15);
     private readonly Sprite _page = new(Sprite.Plain) { Name = "Page", Pivot = new(0, 0.5f), Position = new((-Width / 2) + PageMargin, 0) };
     private readonly Sprite _star = new("rating_star", new Vector2(15, 15)) { Name = "LastPlayed", Position = new(TextEdge + 7, 21.5f) };
@@ -39,8 +39,7 @@ public sealed class LoadGameButton : Component
             LoadButton.Add(part).Depth = 1;
         LoadButton.Add(_page);
         (_levelTag.Position, _levelTag.Colour) = (new(TextEdge + 19, -2), Level);
-        LevelText = _levelTag.Add(Skin.Literal("", Skin.BodyText).OnYellow());
-        (LevelText.Depth, LevelText.Position) = (2, new(0, 1));
+        LevelText = _levelTag.Add(new Line { Position = new(0, 1), Depth = 2 }.OnYellow());
         LoadButton.Object.Add(_chair);
         LoadButton.Add(_picture);
         _newGameButton = AddSideButton("NewGamePlusButton", ButtonLook.Yellow, "ngtrophy_4", 17, -1 - SideButtonWidth);
@@ -116,14 +115,6 @@ public sealed class LoadGameButton : Component
         if (saved.Date == Clock.Current.Now.Date)
             return Texts.Current.Get("LoadGame_SavedToday", parameters: time);
         return Texts.Current.Get("LoadGame_SavedOn", Texts.DefaultSheet, Texts.Current.Language.Day(saved), time);
-    }
-
-    private static Label Text(float size, Vector2 place, float width)
-    {
-        var label = Skin.Literal("", size);
-        (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), place, new(width, size + 5));
-        (label.Align, label.Fit, label.MaxLines) = (TextAlign.Left, TextFit.Shrink, 1);
-        return label;
     }
 
     private SimpleButton AddSideButton(string name, string look, string picture, float size, float x)

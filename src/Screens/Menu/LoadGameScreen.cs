@@ -13,7 +13,7 @@ public sealed class LoadGameScreen : GameScreen
     private static readonly Vector2 PurseSize = new(300, 18);
 
     private readonly Sprite _purse = Skin.Frame(Skin.DarkPanel, PurseSize.X, PurseSize.Y);
-    private readonly Label _purseNote = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _purseNote = new Line { Size = PurseSize - new Vector2(16, 4), Depth = 1 }.OnPicture();
     private List<CampaignSaveInfo> _campaignSaves = [];
     private SceneObject? _buttonNest;
     private WindowFrame? _window;
@@ -42,7 +42,6 @@ public sealed class LoadGameScreen : GameScreen
         _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 34, 280, this, nameof(Close)) { Position = new(0, -9) });
         _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
         (_purse.Name, _purse.Position) = ("Purse", new(0, -160));
-        (_purseNote.Size, _purseNote.Fit, _purseNote.MaxLines, _purseNote.Depth) = (PurseSize - new Vector2(16, 4), TextFit.Shrink, 1, 1);
         _purse.Add(_purseNote);
         Add(_purse);
         SaveManager.Current?.SavesReplaced += () =>

@@ -45,7 +45,7 @@ public sealed partial class MainMenu : GameScreen
         _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
         AddSticker();
         _continue = AddButton("Menu_Continue_Button", nameof(Continue));
-        _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
+        _lastPlayed = _continue.Add(new Line { Name = "LastPlayed", Position = new(0, -7.5f), Size = new(MainSize.X - 16, 12), Depth = 1 }.OnPicture());
         _gamePlus = AddButton("GamePlus_Available_Title", nameof(GamePlus));
         AddButton("Menu_NewGame_Button", nameof(NewGame));
         _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
@@ -55,8 +55,7 @@ public sealed partial class MainMenu : GameScreen
         _achievements = AddSign("Achievements", "ngtrophy", nameof(ShowAchievements), -1, "Achievement_Title");
         _leaderboards = AddSign("Leaderboards", "status_friends", nameof(ShowLeaderboards), 1, "Friends_ToolTip");
 
-        _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
-        _version.Pivot = default;
+        _version = Add(new Line { Text = VersionInfo.Short, FontSize = Skin.SmallText, Pivot = default }.OnPicture());
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
         _version.Object.Attach(new HitBox());
         _version.Object.Attach(new Hint(static () => ("", BackendManager.Current is { Mistakes: { Length: > 0 } mistakes } ? $"{Texts.Current.Get("Menu_RulesMistake_Explained")}\n{mistakes}" : "")));

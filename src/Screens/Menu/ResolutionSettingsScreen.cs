@@ -44,11 +44,10 @@ public sealed class ResolutionSettingsScreen : GameScreen
         _scrollView.Add(new ScrollBar(_scrollView));
         _fullscreen = AddBox("System_Fullscreen", 64, nameof(FullscreenToggle));
         _oneToOne = AddBox("Display_OneToOne", 64 - Step, nameof(OneToOne));
-        var note = window.Add(Skin.Text("Display_OneToOne_Note", Skin.SmallText));
-        (note.Pivot, note.Position, note.Size, note.Fit, note.Colour) = (new(0.5f, 1), new(98, 22), new(150, 0), TextFit.GrowHeight, Skin.SoftInk);
+        window.Add(new Line("Display_OneToOne_Note") { FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0.5f, 1), Position = new(98, 22), Size = new(150, 0) });
 
         CheckRow AddBox(string caption, float y, string method) =>
-            window.Add(new CheckRow(Skin.Text(caption), 160, isRound: false, this, method) { Position = new(98, y) });
+            window.Add(new CheckRow(new(caption), 160, isRound: false, this, method) { Position = new(98, y) });
     }
 
     public override void Activated()
@@ -144,7 +143,7 @@ public sealed class ResolutionSettingsScreen : GameScreen
         {
             var (width, height) = _sizes[i];
             var caption = _showOneToOneRatio ? $"x{i + 1}" : $"{width}x{height}";
-            var row = new CheckRow(Skin.Literal(caption), ListWidth, isRound: true, this, nameof(SetResolution), i) { Position = new(-6, -(i + 0.5f) * Step) };
+            var row = new CheckRow(new() { Text = caption }, ListWidth, isRound: true, this, nameof(SetResolution), i) { Position = new(-6, -(i + 0.5f) * Step) };
             row.Object.Attach(new FocusWay { Right = (i == 0 ? _fullscreen : _oneToOne)?.Button });
             _scrollView.Content.Add(row);
             _resolutions.Add(row);

@@ -7,15 +7,15 @@ public sealed class SaveInfo : Component
 {
     public static readonly Vector2 Size = new(150, 84);
 
-    private readonly Label _heading = Line(28, Skin.HeadingText);
-    private readonly Label _date = Line(7, Skin.BodyText);
-    private readonly Label _numSaves = Line(-9, Skin.BodyText);
-    private readonly Label _gold = Line(-25, Skin.BodyText);
+    private readonly Line _heading = new() { FontSize = Skin.HeadingText, Position = new(0, 28), Size = new(Size.X - 8, 17), Depth = 1 };
+    private readonly Line _date = new() { Position = new(0, 7), Size = new(Size.X - 8, 14), Depth = 1 };
+    private readonly Line _numSaves = new() { Position = new(0, -9), Size = new(Size.X - 8, 14), Depth = 1 };
+    private readonly Line _gold = new() { Position = new(0, -25), Size = new(Size.X - 8, 14), Depth = 1 };
 
     public SaveInfo()
     {
         Object.Attach(Skin.Frame(Skin.Row, Size.X, Size.Y));
-        foreach (var line in (Label[])[_heading, _date, _numSaves, _gold])
+        foreach (var line in (Line[])[_heading, _date, _numSaves, _gold])
             Add(line);
     }
 
@@ -38,11 +38,4 @@ public sealed class SaveInfo : Component
 
     /// <summary>Why there is nothing to show.</summary>
     public void ShowProblem(string key) => (_date.Text, _numSaves.Text, _gold.Text) = (Texts.Current.Get(key), "", "");
-
-    private static Label Line(float y, float size)
-    {
-        var line = Skin.Literal("", size);
-        (line.Position, line.Size, line.Fit, line.MaxLines, line.Depth) = (new(0, y), new(Size.X - 8, size + 5), TextFit.Shrink, 1, 1);
-        return line;
-    }
 }

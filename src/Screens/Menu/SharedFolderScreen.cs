@@ -26,24 +26,18 @@ public sealed class SharedFolderScreen : GameScreen
     {
         Add(new Shade());
         var window = Add(new WindowFrame("System_Folder_Button", Width, 196, this, nameof(Close)));
-        AddText(Skin.Text("SharedFolder_About"), 70, 50);
+        window.Add(new Line("SharedFolder_About") { MaxLines = 0, Pivot = new(0.5f, 1), Position = new(0, 70), Size = new(TextWidth, 50) });
         _path = window.Add(new InputField("Path", new(FieldWidth, 22), Skin.BodyText) { Position = new((FieldWidth - TextWidth) / 2, 2), Example = Example }).Input;
         _path.MaxLength = LongestPath;
         _path.Submitted += _ => Take();
         _path.GivenUp += Close;
         AddButton("SharedFolder_Take", nameof(Take), new(124, 2));
-        _answer = AddText(Skin.Literal(""), -16, 30);
+        _answer = window.Add(new Line { MaxLines = 0, Pivot = new(0.5f, 1), Position = new(0, -16), Size = new(TextWidth, 30) });
         _leaveButton = AddButton("SharedFolder_Leave", nameof(Leave), new(0, -66));
         _copiesButton = AddButton("Copies_Button", nameof(OpenCopies), new(0, -66));
         _copiesButton.Look = ButtonLook.Blue;
         _copiesButton.Size = new(130, 24);
         _leaveButton.Look = ButtonLook.Brown;
-
-        Label AddText(Label text, float y, float height)
-        {
-            (text.Pivot, text.Position, text.Size, text.Fit) = (new(0.5f, 1), new(0, y), new(TextWidth, height), TextFit.Shrink);
-            return window.Add(text);
-        }
 
         SimpleButton AddButton(string caption, string method, Vector2 place) =>
             window.Add(new SimpleButton(caption, this, method) { Size = new(102, 24), Position = place });

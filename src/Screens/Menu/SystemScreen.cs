@@ -172,9 +172,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     private static (Label Level, Slider Slider) AddSlider(WindowFrame window, float y, Action<float> changed)
     {
-        var level = window.Add(Skin.Literal(""));
-        level.Position = new(-Column, y + 8.5f); // closer to its own slider than to the one above
-        (level.Size, level.Fit, level.MaxLines) = (new(120, 14), TextFit.Shrink, 1); // between the places where the thumb ends
+        // Closer to its own slider than to the one above, and between the places where the thumb ends.
+        var level = window.Add(new Line { Position = new(-Column, y + 8.5f), Size = new(120, 14) });
         var slider = window.Add(new Slider(new(140, 7), Skin.SliderBack, Skin.SliderFill, Skin.SliderThumb) { Position = new(-Column, y - 4) });
         SliderFocus.AddTo(slider);
         slider.Changed += changed;

@@ -29,8 +29,8 @@ public sealed class AchievementNotice : Component
 
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
-    private readonly Label _title = Line("Title", Skin.BodyText, 5.5f);
-    private readonly Label _reward = Line("Reward", Skin.SmallText, -6);
+    private readonly Label _title = new Line { Name = "Title", Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, 5.5f), Size = new(CardSize.X - 37, 12), Depth = 1 }.OnPicture();
+    private readonly Label _reward = new Line { Name = "Reward", FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, -6), Size = new(CardSize.X - 37, 11), Depth = 1 }.OnPicture();
     private AchievementService? _service;
 
     private static bool IsInShop => ScreenHelper.Current is { CurrentPanelState: var state } && Shops.Contains(state);
@@ -90,14 +90,6 @@ public sealed class AchievementNotice : Component
         }
 
         _card.Active = false;
-    }
-
-    private static Label Line(string name, float size, float y)
-    {
-        var line = Skin.Literal("", size).OnPicture();
-        (line.Name, line.Pivot, line.Position, line.Depth) = (name, new(0, 0.5f), new((-CardSize.X / 2) + 31, y), 1);
-        (line.Size, line.Fit, line.MaxLines) = (new(CardSize.X - 37, size + 3), TextFit.Shrink, 1);
-        return line;
     }
 
     [Setup("achievement")]

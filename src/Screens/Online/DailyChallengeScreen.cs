@@ -22,7 +22,7 @@ public sealed class DailyChallengeScreen : GameScreen
     private readonly List<DeedRow> _rows = [];
     private readonly SimpleTab _todayTab = new("DailyChallenge_Today") { Name = "Tab-Today", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
     private readonly SimpleTab _achievementsTab = new("Achievement_Title") { Name = "Tab-Achievements", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
-    private readonly Label _next = Skin.Literal("", Skin.BodyText);
+    private readonly Line _next = new() { Position = new(0, -112), Size = new(380, 14) };
     private ScrollView? _view;
     private LongList<DeedRow>? _achievements;
     private int _minutesLeft = -1;
@@ -64,7 +64,6 @@ public sealed class DailyChallengeScreen : GameScreen
             _rows.Add(row);
         }
 
-        (_next.Position, _next.Size, _next.Fit, _next.MaxLines) = (new(0, -112), new(380, 14), TextFit.Shrink, 1);
         _today.Add(_next);
         _view = _forEver.Add(new ScrollView(ListSize) { Depth = ScreenList.ScreenDepth + 1, Position = new(0, -18) });
         _achievements = new(_view, 1, new(0, DeedRow.Size.Y + 4), static i => new DeedRow { Name = $"Achievement {i + 1}" }, (row, i) => row.Show(Listed[i]));

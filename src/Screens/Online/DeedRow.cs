@@ -16,11 +16,11 @@ public sealed class DeedRow : Component
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
     private readonly Sprite _picture = new("", new Vector2(28)) { Name = "Picture", Position = new(PictureX, 0), Depth = 1 };
-    private readonly Label _title = Line("Title", Skin.BodyText, 10, Skin.Ink);
-    private readonly Label _details = Line("Details", Skin.SmallText, -2, Skin.SoftInk);
+    private readonly Line _title = new() { Name = "Title", Pivot = new(0, 0.5f), Position = new(TextX, 10), Size = new(TextWidth, 14), Depth = 1 };
+    private readonly Line _details = new() { Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX, -2), Size = new(TextWidth, 12), Depth = 1 };
     private readonly ProgressBar _bar = new(new(150, 6), Skin.BarBack, Bar.Experience) { Name = "Progress", Position = new(TextX + 75, -13) };
-    private readonly Label _count = Line("Count", Skin.SmallText, -13, Skin.Ink);
-    private readonly Label _reward = Skin.Literal("", Skin.HeadingText);
+    private readonly Line _count = new() { Name = "Count", FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new(TextX + 156, -13), Depth = 1 };
+    private readonly Line _reward = new() { Name = "Reward", FontSize = Skin.HeadingText, Position = new(RewardX, 0), Size = new(92, 16), Depth = 2 };
     private readonly Sprite _tick = new("icon_symbol_tick", new Vector2(20)) { Name = "Done", Position = new(RewardX + 36, 0), Depth = 2 };
 
     public DeedRow()
@@ -33,8 +33,6 @@ public sealed class DeedRow : Component
         RerollButton.Add(new Sprite("dice", new Vector2(17)) { Name = "Sign", Position = new(0, 1) });
         RerollButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("DailyChallenge_Reroll"))));
         WidgetTools.RaiseDepths(RerollButton.Object, 3);
-        _count.Position = new(TextX + 156, -13);
-        (_reward.Name, _reward.Position, _reward.Size, _reward.Fit, _reward.MaxLines, _reward.Depth) = ("Reward", new(RewardX, 0), new(92, 16), TextFit.Shrink, 1, 2);
         foreach (var part in (Component[])[_picture, _title, _details, _bar, _count, _reward, _tick])
             Add(part);
     }
@@ -112,14 +110,6 @@ public sealed class DeedRow : Component
             _ => "condition_taunt",
         },
     };
-
-    private static Label Line(string name, float size, float y, Colour colour)
-    {
-        var line = Skin.Literal("", size);
-        (line.Name, line.Colour, line.Pivot, line.Position) = (name, colour, new(0, 0.5f), new(TextX, y));
-        (line.Size, line.Fit, line.MaxLines, line.Depth) = (new(TextWidth, size + 4), TextFit.Shrink, 1, 1);
-        return line;
-    }
 
     private void ShowProgress(int progress, int target)
     {

@@ -13,9 +13,9 @@ public sealed class WinterEventScreen : GameScreen
 
     private static readonly Vector2 WindowSize = new(340, 232);
 
-    private readonly Label _quest = Skin.Literal("", Skin.BodyText);
-    private readonly Label _gifts = Skin.Literal("", Skin.BodyText);
-    private readonly Label _left = Skin.Literal("", Skin.BodyText);
+    private readonly Line _quest = new() { MaxLines = 0, Position = new(48, 52), Size = new(206, 0) };
+    private readonly Line _gifts = new() { MaxLines = 0, Position = new(48, 4), Size = new(206, 0) };
+    private readonly Line _left = new() { MaxLines = 0, Position = new(48, -42), Size = new(206, 0) };
 
     /// <summary>What the save calls this winter among the news that were seen.</summary>
     public static string Notice => $"{ISeasonalEvents.Christmas}{GameConfiguration.Current.SeasonalEvents.Running(Clock.Current.UtcNow)?.Year}";
@@ -26,9 +26,8 @@ public sealed class WinterEventScreen : GameScreen
         var window = Add(new WindowFrame("WinterEvent_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = new(0, -7) });
         window.Add(new Sprite("king-cookie-torso", new Vector2(96)) { Name = "King", Position = new(-108, 24), Depth = 1 });
         window.Add(new Sprite("quest_event_winter-1", new Vector2(24)) { Name = "Sign", Position = new(-128, 62), Depth = 2 });
-        AddText(window, _quest, 52);
-        AddText(window, _gifts, 4);
-        AddText(window, _left, -42);
+        foreach (var text in (Line[])[_quest, _gifts, _left])
+            window.Add(text);
         window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Size = Skin.WideButton, Position = new(0, -86) });
     }
 
@@ -55,12 +54,6 @@ public sealed class WinterEventScreen : GameScreen
         let count = item is null ? 0 : GameManager.Instance.IsCampaignLoaded ? Bag.Current.ItemInventory.GetValueOrDefault(item) : gift.Amount
         where count > 0
         select item.CountedName(count);
-
-    private static void AddText(WindowFrame window, Label text, float y)
-    {
-        (text.Position, text.Size, text.Fit) = (new(48, y), new(206, 0), TextFit.GrowHeight);
-        window.Add(text);
-    }
 
     /// <summary>For set-ups.</summary>
     internal static void LetItSnow()

@@ -13,7 +13,7 @@ public sealed class NewPlayerDropdownButton : Component
 
     private readonly float _height;
     private readonly Sprite _face;
-    private readonly Label _label;
+    private readonly Line _label;
     private readonly SceneObject _dice;
     private readonly Sprite _bodyDice;
     private readonly Sprite _sensesDice;
@@ -24,7 +24,7 @@ public sealed class NewPlayerDropdownButton : Component
         _height = height;
         _face = Object.Attach(Skin.Frame(Skin.Row, Width, height));
         Object.Attach(new HitBox()).Hovered += PointAt;
-        _label = Add(new Label { Name = "Label", FontSize = Skin.BodyText, Colour = Skin.Ink, Pivot = new(0, 0.5f), Fit = TextFit.Shrink, MaxLines = 1 });
+        _label = Add(new Line { Pivot = new(0, 0.5f) });
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         _dice = Object.Add(new SceneObject("Dice"));
         _bodyDice = Die("Body");

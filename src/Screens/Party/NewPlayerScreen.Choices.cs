@@ -189,9 +189,7 @@ public sealed partial class NewPlayerScreen
         public Choice(string name, SimpleButton button, string select, string look, Func<IReadOnlyList<PlayerDropDownHelper>> entries)
         {
             (Name, Button, Select, Look, Entries) = (name, button, select, look, entries);
-            _caption = button.Add(Skin.Text("NewPlayer_" + name, Skin.SmallText));
-            (_caption.Pivot, _caption.Position) = (new(0, 0.5f), new(-41, 8));
-            _caption.OnPicture();
+            _caption = button.Add(new Line("NewPlayer_" + name) { FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new(-41, 8) }.OnPicture());
             _value = button.Label!; // made with the button
             (_value.Pivot, _value.Position, _value.Size) = (new(0, 0.5f), new(-41, -3.5f), new(84, 14));
             (_value.FontSize, _value.MaxLines) = (Skin.HeadingText, 1);

@@ -11,16 +11,16 @@ public sealed partial class PlayerStats
     private const float PreviewHeight = 80;
 
     private readonly Sprite _tip = new("ui-page-tip") { Name = "Tip", Depth = 1 };
-    private readonly Label _skillNameLabel = Skin.Literal("", Skin.TitleText);
-    private readonly Label _skillDescriptionLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Line _skillNameLabel = new() { Name = "SkillName", FontSize = Skin.TitleText, Pivot = new(0, 0.5f) };
+    private readonly Line _skillDescriptionLabel = new() { Name = "SkillDescription", MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 1) };
     private readonly Sprite _skillCostHolder = Skin.Frame("ui-tag-blue", 44, 16);
-    private readonly Label _skillCost = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _skillCost = new Line { Position = new(7, 0.5f), Depth = 1 }.OnPicture();
 
     private readonly SceneObject _page = new("Page");
 
     // Where there is room beside the text: the skill's sign and its level.
     private readonly Sprite _skillIcon = new("", new(28, 28)) { Name = "SkillIcon", Depth = 1 };
-    private readonly Label _skillLevel = Skin.Literal("", Skin.SmallText);
+    private readonly Line _skillLevel = new() { Name = "SkillLevel", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f) };
 
     private SkillSteps? _nextLevel;
 
@@ -136,18 +136,13 @@ public sealed partial class PlayerStats
         if (_isSheet && !_layout.IsWide)
             _page.Add(new Sprite("doodle-mugring") { Position = new(82, Page.Top - 78) });
         _page.Add(_tip).Active = false;
-        (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(NameLeft, NameHeight));
-        _page.Add(_skillNameLabel);
-        (_skillDescriptionLabel.Name, _skillDescriptionLabel.Pivot) = ("SkillDescription", new(0, 1));
-        (_skillDescriptionLabel.Position, _skillDescriptionLabel.Fit) = (new(TextLeft, Page.Top - (_layout.IsWide ? 36 : 29)), TextFit.Shrink);
-        _skillDescriptionLabel.Colour = Skin.SoftInk;
-        _page.Add(_skillDescriptionLabel);
+        _page.Add(_skillNameLabel).Position = new(NameLeft, NameHeight);
+        _page.Add(_skillDescriptionLabel).Position = new(TextLeft, Page.Top - (_layout.IsWide ? 36 : 29));
         if (_layout.IsWide)
             AddExtras();
 
         _skillCostHolder.Name = "ManaCost";
         _page.Add(_skillCostHolder).Add(new Sprite("stat_energy", new(12, 12)) { Position = new(-12, 0.5f) });
-        (_skillCost.Position, _skillCost.Depth) = (new(7, 0.5f), 1);
         _skillCostHolder.Add(_skillCost);
 
         UpgradeSkillButton.SetClickDelegate(nameof(UpgradeSkill), this);
@@ -170,7 +165,6 @@ public sealed partial class PlayerStats
     {
         _skillIcon.Position = new(TextLeft + 13, Page.Top - 20);
         _page.Add(_skillIcon);
-        (_skillLevel.Name, _skillLevel.Pivot, _skillLevel.Position, _skillLevel.Colour) = ("SkillLevel", new(0, 0.5f), new(NameLeft, Page.Top - 27), Skin.SoftInk);
-        _page.Add(_skillLevel);
+        _page.Add(_skillLevel).Position = new(NameLeft, Page.Top - 27);
     }
 }

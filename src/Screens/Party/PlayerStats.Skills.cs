@@ -16,7 +16,7 @@ public sealed partial class PlayerStats
     private readonly List<SkillSlot> _skillsBtns = [];
     private readonly List<Skill?> _skills = [];
     private readonly Sprite _pointsTag = Skin.Frame("ui-tag-gold", 0, 17);
-    private readonly Label _pointsLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Line _pointsLabel = new() { Position = new(0, 0.5f) };
 
     /// <summary>-1 while something else is explained.</summary>
     public int SelectedSkill { get; private set; } = -1;
@@ -169,15 +169,10 @@ public sealed partial class PlayerStats
         }
 
         _pointsTag.Name = "SkillPoints";
-        _pointsLabel.Position = new(0, 0.5f);
         Add(_pointsTag).Add(_pointsLabel);
         _pointsTag.Active = false;
 
-        void Heading(string key, float left, float width)
-        {
-            var label = Add(Skin.Text(key, Skin.BodyText));
-            (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left, _layout.HeadingHeight), new(width, 12));
-            (label.Fit, label.MaxLines, label.Colour) = (TextFit.Shrink, 1, Skin.SoftInk);
-        }
+        void Heading(string key, float left, float width) =>
+            Add(new Line(key) { Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left, _layout.HeadingHeight), Size = new(width, 12) });
     }
 }

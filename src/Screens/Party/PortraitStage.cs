@@ -20,7 +20,7 @@ public sealed class PortraitStage : Component
     private readonly Sprite _stage;
     private readonly HeadIcon _head;
     private readonly Sprite _tag = Skin.Frame("ui-tag", 0, TagHeight);
-    private readonly Label _kind = Skin.Literal("", Skin.BodyText);
+    private readonly Line _kind = new() { Name = "Kind", Position = new(0, 0.5f) };
     private readonly Label _level = Skin.Literal("", Skin.TitleText).OnPicture();
 
     private string _levelHint = "";
@@ -42,7 +42,6 @@ public sealed class PortraitStage : Component
         Add(_weapon);
         Add(_shield);
         Add(_tag).Position = new(0, -56);
-        (_kind.Name, _kind.Position, _kind.MaxLines) = ("Kind", new(0, 0.5f), 1);
         _tag.Add(_kind);
     }
 
@@ -55,10 +54,9 @@ public sealed class PortraitStage : Component
         _level.Text = $"{member.Level}";
         _levelHint = Texts.Current.Get("CharacterStats_Desc_Level", parameters: [member.Experience, Helper.ExpToNextLevel(member.BaseLevel)]);
         _kind.Text = $"{member.CharacterRace?.NameOf(member)} · {member.CharacterClass.NameOf(member)}";
-        var room = Size.X - 14;
-        _kind.Fit = TextFit.Free;
-        var width = Math.Min(room, _kind.PrintedSize.X);
-        (_kind.Fit, _kind.Size) = (TextFit.Shrink, new(width, TagHeight - 3));
+        _kind.Size = default; // to be as wide as its text wants
+        var width = Math.Min(Size.X - 14, _kind.Size.X);
+        _kind.Size = new(width, TagHeight - 3);
         _tag.Size = new(width + 14, TagHeight);
     }
 

@@ -19,15 +19,8 @@ public sealed class SkillSteps(Rect room, int mostColumns) : Component
         for (var i = 0; i < steps.Count; i++)
         {
             var place = new Vector2(room.Left + (i / rows * width), room.Centre.Y + (((rows - 1) / 2f - (i % rows)) * height));
-            Write(steps[i], place, new(columns > 1 ? width - 6 : width, height));
+            var text = $"{steps[i].Name} {steps[i].Now} → {(steps[i].IsPrice ? "[8D2A3B]" : "[3D6F5C]")}{steps[i].Then}[-]";
+            Add(new Line { Name = "Step", Text = text, FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = place, Size = new(columns > 1 ? width - 6 : width, height) });
         }
-    }
-
-    private void Write(SkillStep step, Vector2 place, Vector2 size)
-    {
-        var label = Skin.Literal($"{step.Name} {step.Now} → {(step.IsPrice ? "[8D2A3B]" : "[3D6F5C]")}{step.Then}[-]", Skin.SmallText);
-        (label.Name, label.Pivot, label.Position, label.Size) = ("Step", new(0, 0.5f), place, size);
-        (label.Fit, label.MaxLines, label.Colour) = (TextFit.Shrink, 1, Skin.SoftInk);
-        Object.Add(label);
     }
 }

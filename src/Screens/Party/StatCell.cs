@@ -27,17 +27,15 @@ public sealed class StatCell : Component
         if (isNamed)
         {
             Add(new Sprite(sign, new(17, 17)) { Position = new(left + 9, 0) });
-            _number = Add(Caption(Skin.Literal("", Skin.ButtonText), left + 20, size.X - 21));
-            _number.Position = new(left + 20, -4.5f);
-            var name = Add(Caption(Skin.Text(TitleKey, Skin.SmallText), left + 20, size.X - 21));
-            (name.Position, name.Size, name.Colour) = (new(left + 20, 5.5f), new(size.X - 21, 11), Skin.SoftInk);
+            _number = Add(new Line { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(left + 20, -4.5f), Size = new(size.X - 21, 16) });
+            Add(new Line(TitleKey) { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 20, 5.5f), Size = new(size.X - 21, 11) });
             return;
         }
 
         if (die.Length == 0)
         {
             Add(new Sprite(sign, new(15, 15)) { Position = new(left + 12, 0) });
-            _number = Add(Caption(Skin.Literal("", Skin.ButtonText), left + 22, size.X - 24));
+            _number = Add(new Line { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(left + 22, 0), Size = new(size.X - 24, 16) });
             return;
         }
 
@@ -46,7 +44,7 @@ public sealed class StatCell : Component
         var text = left + (sign.Length > 0 ? 57 : 38);
         if (sign.Length > 0)
             Add(new Sprite(sign, new(17, 17)) { Position = new(left + 46, 0) });
-        Add(Caption(Skin.Text(TitleKey, Skin.ButtonText), text, (size.X / 2) - text - 3));
+        Add(new Line(TitleKey) { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(text, 0), Size = new((size.X / 2) - text - 3, 16) });
     }
 
     public SimpleButton Button { get; }
@@ -62,13 +60,6 @@ public sealed class StatCell : Component
         _number.Text = text;
         if (isNew && rolls && _die is { } die)
             Roll(die);
-    }
-
-    private static Label Caption(Label label, float left, float width)
-    {
-        (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left, 0), new(width, 16));
-        (label.Fit, label.MaxLines) = (TextFit.Shrink, 1);
-        return label;
     }
 
     private static void Roll(Sprite die)

@@ -17,8 +17,8 @@ public sealed partial class TavernScreen : GameScreen
     private readonly Sprite _playerDescription = Skin.Frame("ui-tag", 0, 27);
     private readonly KeyTag[] _stepKeys = [new(isForPadOnly: true), new(isForPadOnly: true)];
     private readonly KeyTag _moveKey = new(isForPadOnly: true);
-    private readonly Label _playerDescriptionLabel = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _emptyNote = Skin.Text("Tavern_Empty", Skin.BodyText).OnPicture();
+    private readonly Line _playerDescriptionLabel = new() { FontSize = Skin.HeadingText, Position = new(0, 0.5f), Depth = 11 };
+    private readonly Label _emptyNote = new Line("Tavern_Empty") { Position = new(0, -41), Depth = 10 }.OnPicture();
     private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
     private readonly SimpleButton _resetButton = new("Tavern_Reset_Button") { Look = ButtonLook.Yellow, Size = SideButton, Position = new(-233, -41) };
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
@@ -40,12 +40,10 @@ public sealed partial class TavernScreen : GameScreen
         _playerDescription.Name = "Description";
         Add(_playerDescription).Position = new(0, -37);
         _playerDescription.Depth = 10;
-        (_playerDescriptionLabel.Depth, _playerDescriptionLabel.Position) = (11, new(0, 0.5f));
         _playerDescription.Add(_playerDescriptionLabel);
         foreach (var key in _stepKeys)
             _playerDescription.Add(key);
         Add(_moveKey);
-        (_emptyNote.Position, _emptyNote.Size, _emptyNote.Depth) = (new(0, -41), new(320, 30), 10);
         Add(_emptyNote);
         _exitButton.SetClickDelegate(nameof(Close), this);
         _resetButton.SetClickDelegate(nameof(ResetSkills), this);

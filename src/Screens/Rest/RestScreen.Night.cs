@@ -50,9 +50,9 @@ public sealed partial class RestScreen
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
     private readonly SpriteAnimation _restIndicatorAnimation = new("", SignsPerSecond);
-    private readonly Label _tip = new() { Name = "Tip", FontSize = Skin.ButtonText, Fit = TextFit.Shrink, MaxLines = 1, Size = TipSize, Depth = 2 };
+    private readonly Label _tip = new Line { Name = "Tip", FontSize = Skin.ButtonText, Size = TipSize, Depth = 2 }.OnPicture();
     private readonly Sprite _tipPlate = Skin.Frame(Skin.DarkPanel, 0, TipSize.Y + 4); // the party's hats move behind it
-    private readonly Label _restIndicatorLabel = Skin.Text("", Skin.HeadingText).OnPicture();
+    private readonly Label _restIndicatorLabel = new Line { FontSize = Skin.HeadingText, Size = LabelSize - new Vector2(18, 8), Depth = 2 }.OnPicture();
     private float _moonSpriteTimer;
     private int _moonDirection;
 
@@ -76,10 +76,9 @@ public sealed partial class RestScreen
         _table.Add(_restIndicator);
         _plate.Depth = 1;
         _table.Add(_plate);
-        (_restIndicatorLabel.Size, _restIndicatorLabel.Fit, _restIndicatorLabel.Depth) = (LabelSize - new Vector2(18, 8), TextFit.Shrink, 2);
         _plate.Add(_restIndicatorLabel).Object.Attach(new TypewriterEffect { LettersASecond = 28 });
         (_tipPlate.Name, _tipPlate.Position, _tipPlate.Depth) = ("Tip's plate", new(0, -62), 1);
-        _table.Add(_tipPlate).Add(_tip.OnPicture());
+        _table.Add(_tipPlate).Add(_tip);
         Add(new ScreenTips(_tip, [.. Enumerable.Range(1, Tips).Select(static i => $"Tip_{i}")]));
     }
 

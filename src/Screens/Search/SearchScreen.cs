@@ -17,6 +17,7 @@ public sealed partial class SearchScreen : GameScreen
     private static readonly Colour NotchColour = Skin.Ink.WithAlpha(0.8f);
     private static readonly Vector2 ViewPlace = new(-82, 14);
     private static readonly Vector2 BarPlace = new(-67, -103);
+    private static readonly Vector2 CaptionPlace = ViewPlace - new Vector2(0, (SearchView.Size.Y / 2) - 4);
 
     private readonly SearchView _view = new() { Name = "View", Position = ViewPlace };
     private readonly SceneObject _secretsNest = new("Secrets") { Position = ViewPlace };
@@ -26,12 +27,12 @@ public sealed partial class SearchScreen : GameScreen
     private readonly List<SearcherRow> _searchers = [];
     private readonly ProgressBar _nextBar = new(new(BarWidth, 13), "ui-bar-wide", "ui-bar-wide-grey") { Name = "Next clues", Position = BarPlace };
     private readonly ProgressBar _cluesBar = new(new(BarWidth, 13), Sprite.Empty, "ui-bar-wide-full") { Name = "Clues", Position = BarPlace, Depth = 1 };
-    private readonly Label _heading = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _secretsStatusLabel = Skin.Literal("", Skin.SmallText);
-    private readonly Label _likeliest = Skin.Literal("");
+    private readonly Line _heading = new() { Name = "Heading", FontSize = Skin.HeadingText, Position = new(RowsX, 101), Size = new(150, 14), Depth = 13 };
+    private readonly Line _secretsStatusLabel = new() { Name = "Status", FontSize = Skin.SmallText, Position = new(BarPlace.X, -117.5f), Size = new(BarWidth, 10), Depth = 13 };
+    private readonly Line _likeliest = new() { Name = "Likeliest", Position = new(RowsX, -56), Size = new(150, 14), Depth = 13 };
     private readonly Sprite _caption = Skin.Frame("ui-tag", 336, 27);
-    private readonly Label _secretName = Skin.Literal("", Skin.BodyText);
-    private readonly Label _secretDescriptionLabel = Skin.Literal("", Skin.SmallText);
+    private readonly Line _secretName = new() { Name = "Name", Position = CaptionPlace + new Vector2(0, 6), Size = new(326, 11), Depth = 13 };
+    private readonly Line _secretDescriptionLabel = new() { Name = "Description", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Depth = 13 };
     private WindowFrame? _window;
     private SimpleButton? _startButton;
     private Search _search = new(new());
@@ -56,26 +57,16 @@ public sealed partial class SearchScreen : GameScreen
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)));
         _window.Add(_view);
         _window.Object.Add(_secretsNest);
-        (_caption.Position, _caption.Depth) = (ViewPlace - new Vector2(0, (SearchView.Size.Y / 2) - 4), 12);
+        (_caption.Position, _caption.Depth) = (CaptionPlace, 12);
         _window.Add(_caption);
         _window.Add(new Sprite("map_info_investigation", new Vector2(20)) { Name = "Glass", Position = new(-246, -104), Depth = 1 });
         _window.Add(_nextBar);
         _window.Add(_cluesBar);
         _window.Object.Add(_notches);
         _window.Object.Add(_searchersNest);
-        Place(_heading, "Heading", new(RowsX, 101), new(150, 14));
-        Place(_secretsStatusLabel, "Status", new(BarPlace.X, -117.5f), new(BarWidth, 10));
-        Place(_likeliest, "Likeliest", new(RowsX, -56), new(150, 14));
-        Place(_secretName, "Name", _caption.Position + new Vector2(0, 6), new(326, 11));
-        Place(_secretDescriptionLabel, "Description", _caption.Position, new(326, 22));
-        _secretDescriptionLabel.Colour = Skin.SoftInk;
+        foreach (var line in (Line[])[_heading, _secretsStatusLabel, _likeliest, _secretName, _secretDescriptionLabel])
+            _window.Add(line);
         _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(142, 36), Position = new(RowsX, -87), NeedsCalm = true });
-
-        void Place(Label label, string name, Vector2 position, Vector2 size)
-        {
-            (label.Name, label.Position, label.Size, label.Fit, label.Depth) = (name, position, size, TextFit.Shrink, 13);
-            _window.Add(label);
-        }
     }
 
     public override void Activated()
@@ -171,7 +162,7 @@ public sealed partial class SearchScreen : GameScreen
         _secretName.Text = name;
         _secretDescriptionLabel.Text = description;
         var room = name.Length > 0 ? 11 : 22;
-        (_secretDescriptionLabel.Size, _secretDescriptionLabel.Position) = (new(326, room), _caption.Position - new Vector2(0, name.Length > 0 ? 5 : 0));
+        (_secretDescriptionLabel.Size, _secretDescriptionLabel.Position) = (new(326, room), CaptionPlace - new Vector2(0, name.Length > 0 ? 5 : 0));
     }
 
     // Without a spot of its own a secret stands in a row with the others.

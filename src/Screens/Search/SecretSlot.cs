@@ -26,10 +26,10 @@ public sealed class SecretSlot : Component
     private readonly Sprite _recipe = new("search_icon_recipe", new Vector2(17)) { Name = "Recipe", Depth = 3 };
     private readonly Sprite _ring = new(Steel, new Vector2(Size)) { Name = "Lens", Depth = 4 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
-    private readonly Label _chance = Skin.Literal("", Skin.ButtonText).OnPicture();
+    private readonly Label _chance = new Line { FontSize = Skin.ButtonText, Depth = 6 }.OnPicture();
     private readonly Sprite _tick = new("icon_symbol_tick", new Vector2(16)) { Name = "Tick", Depth = 5, Position = new(19, 15) };
     private readonly Sprite _tag = Skin.Frame("ui-tag", TagWidth, 15);
-    private readonly Label _name = Skin.Literal("", Skin.SmallText);
+    private readonly Line _name = new() { FontSize = Skin.SmallText, MaxLines = 2, Size = new(TagWidth, 20), Depth = 6 };
     private readonly HitBox _box = new();
     private readonly Secret _secret;
 
@@ -52,9 +52,8 @@ public sealed class SecretSlot : Component
         };
 
         (_plate.Position, _plate.Depth) = (new(0, -26), 5);
-        _plate.Add(_chance).Depth = 6;
+        _plate.Add(_chance);
         _tag.Depth = 5;
-        (_name.Size, _name.Fit, _name.MaxLines, _name.Depth) = (new(TagWidth, 20), TextFit.Shrink, 2, 6);
         _tag.Add(_name);
         foreach (var part in (Widget[])[_glow, _icon, _recipe, _ring, _tick, _plate, _tag])
             Add(part);

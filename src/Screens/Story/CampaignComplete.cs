@@ -24,9 +24,9 @@ public sealed class CampaignComplete : GameScreen
     private const int BeastDepth = PlayerCharacter.SeatDepth - 1;
 
     private readonly Sprite _titleSprite = new("ui-board-wide", new Vector2(311, 86)) { Name = "Board", Position = new(0, 4) };
-    private readonly Label _title = new("CampaignComplete_Title") { Name = "Title", FontSize = 20, OutlineWidth = 1.2f };
-    private readonly Label _congratulationsLabel = Skin.Literal("", Skin.TitleText);
-    private readonly Label _descriptionLabel = Skin.Text("CampaignComplete_Description");
+    private readonly Label _title = new Line("CampaignComplete_Title") { Name = "Title", FontSize = 20, OutlineWidth = 1.2f, Position = new(0, 17), Size = new(270, 22), Depth = 1 }.OnPicture();
+    private readonly Line _congratulationsLabel = new() { Name = "Days", FontSize = Skin.TitleText, Colour = Skin.Gold, Outline = Skin.Outline, Position = new(0, -1.5f), Size = new(270, 15), Depth = 1 };
+    private readonly Label _descriptionLabel = new Line("CampaignComplete_Description") { Name = "Description", Position = new(0, -18.5f), Size = new(270, 13), Depth = 1 }.OnPicture();
     private SceneObject? _guests;
     private SimpleButton? _closeButton;
     private float _timerToClose;
@@ -37,10 +37,8 @@ public sealed class CampaignComplete : GameScreen
     {
         Object.Add(new SceneObject("Ground", new HitBox(new Vector2(4000))));
         Add(_titleSprite);
-        Place(_title, "Title", 17, 22);
-        Place(_congratulationsLabel, "Days", -1.5f, 15);
-        Place(_descriptionLabel, "Description", -18.5f, 13);
-        _congratulationsLabel.Colour = Skin.Gold;
+        foreach (var line in (Label[])[_title, _congratulationsLabel, _descriptionLabel])
+            _titleSprite.Add(line);
         _closeButton = Add(new SimpleButton("CampaignComplete_Parade", this, nameof(Close)) { Size = new(128, 30), Position = new(0, -46) });
     }
 
@@ -106,12 +104,6 @@ public sealed class CampaignComplete : GameScreen
         _guests.Add(new Confetti(70, ConfettiDepth, goesOn: false));
         var beast = _guests.Add(new Sprite("tarrastuv-hanging-kind") { Name = "Beast", Pivot = new(0.5f, 1), Depth = BeastDepth });
         beast.Position = new(0, (Devices.Current.Window.CanvasSize.Y / 2) + BeastAboveEdge);
-    }
-
-    private void Place(Label label, string name, float y, float height)
-    {
-        (label.Name, label.Position, label.Size, label.Fit, label.MaxLines, label.Depth) = (name, new(0, y), new(270, height), TextFit.Shrink, 1, 1);
-        _titleSprite.Add(label.OnPicture());
     }
 
     [Setup("campaign-complete")]

@@ -77,19 +77,12 @@ public sealed class CreditRollContainer : Component
         }
     }
 
-    private void AddTitle(string text)
-    {
-        var title = Skin.Literal(text, 13).OnPicture();
-        title.Colour = Skin.Gold;
-        Make(title);
-    }
+    private void AddTitle(string text) => Make(new Line { Text = text, FontSize = 13, Colour = Skin.Gold, Outline = Skin.Outline, Size = new(Width, 18) });
 
-    private void AddName(string text) => Make(Skin.Literal(text, 11).OnPicture());
+    private void AddName(string text) => Make(new Line { Text = text, FontSize = 11, Size = new(Width, 16) }.OnPicture());
 
     private void Make(Widget thing)
     {
-        if (thing is Label label)
-            (label.Size, label.Fit, label.MaxLines) = (new(Width, label.FontSize + 5), TextFit.Shrink, 1);
         (thing.Position, thing.Alpha) = (new(0, -_yPos), 0);
         _roll.Add(thing.Object);
         _stuff.Add(thing);

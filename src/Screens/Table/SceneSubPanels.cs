@@ -16,10 +16,10 @@ public sealed class SceneSubPanels : Component
     private static readonly Vector2 InvitationSize = new(130, 20);
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
-    private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
+    private readonly Label _trophyText = new Line { Name = "TrophyText", FontSize = Skin.HeadingText, Depth = Room.FurnitureDepth + 1 }.OnPicture();
     private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 90) };
     private readonly SimpleButton _invitationButton = new() { KeepsColours = true };
-    private readonly Label _invitationText = Skin.Text("Master_Invitation", Skin.ButtonText).OnPicture();
+    private readonly Label _invitationText = new Line("Master_Invitation") { FontSize = Skin.ButtonText, Size = InvitationSize - new Vector2(16, 6), Depth = 31 }.OnPicture();
     private LocationNameAnimation? _banner;
     private float _idle;
     private Routine? _sparkling;
@@ -50,13 +50,11 @@ public sealed class SceneSubPanels : Component
     {
         Scene.Current.Provide(this);
         _trophy.Depth = Room.FurnitureDepth;
-        _trophyText.Depth = Room.FurnitureDepth + 1;
-        Add(_trophy).Add(_trophyText.OnPicture());
+        Add(_trophy).Add(_trophyText);
         Add(_invitation).Object.Rotation = 180;
         _invitation.Object.Attach(new HitBox(InvitationSize with { Y = 42 }) { Centre = new(0, 19), Depth = 30 });
         var plate = _invitation.Add(Skin.Frame(Skin.DarkPanel, InvitationSize.X, InvitationSize.Y));
         (plate.Position, plate.Object.Rotation, plate.Depth) = (new(0, 32), 180, 30);
-        (_invitationText.Size, _invitationText.Fit, _invitationText.Depth) = (InvitationSize - new Vector2(16, 6), TextFit.Shrink, 31);
         plate.Add(_invitationText);
         _invitation.Object.Attach(_invitationButton);
         if (MasterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)

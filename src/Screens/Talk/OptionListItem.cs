@@ -22,7 +22,7 @@ public sealed class OptionListItem : Component
         "choice_thumbup", "choice_thumbdown", "choice_read", "choice_drink", "choice_reach", "choice_stop", "choice_pay", "choice_fight", "choice_eat",
     ];
 
-    private readonly Label _optionText = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _optionText = new() { Pivot = new(0, 0.5f), Depth = 1 };
 
     /// <param name="size">Narrower than a row, it stands beside others, and its words take two lines.</param>
     public OptionListItem(Vector2 size)
@@ -33,7 +33,6 @@ public sealed class OptionListItem : Component
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         var icon = IsNarrow ? SmallIconSize : IconSize;
         OptionSprite = Add(new Sprite(Helper.EmptySprite, new(icon)) { Name = "Icon", Depth = 1, Position = new((-size.X / 2) + Side + (icon / 2), 1) });
-        (_optionText.Name, _optionText.Depth, _optionText.Pivot, _optionText.Fit) = ("Label", 1, new(0, 0.5f), TextFit.Shrink);
         (_optionText.FontSize, _optionText.MaxLines) = IsNarrow ? (NarrowText, 2) : (Skin.ButtonText, 0);
         Add(_optionText);
     }

@@ -6,7 +6,7 @@ namespace FiveChairs.Stage;
 /// Text with its own size, colour and markup. It shows the text of a key in the player's language, or literal text.
 /// Draw its <see cref="Pieces"/> right and down from <see cref="TextOrigin"/>.
 /// </summary>
-public sealed class Label : Widget
+public class Label : Widget
 {
     private static readonly PlainFont NoFont = new();
 

@@ -12,15 +12,12 @@ public sealed class CommandText : Component
     private const float FewPixels = 1.7f;
     private const float Larger = 1.2f;
 
-    private readonly Label _name = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _sentence = Skin.Literal("", Skin.SmallText);
-    private readonly Label _cost = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _name = new() { Pivot = new(0, 1) };
+    private readonly Line _sentence = new() { MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 1) };
+    private readonly Line _cost = new() { Pivot = new(1, 1) };
 
     public CommandText()
     {
-        (_name.Pivot, _name.Fit, _name.MaxLines) = (new(0, 1), TextFit.Shrink, 1);
-        (_sentence.Pivot, _sentence.Fit, _sentence.Colour) = (new(0, 1), TextFit.Shrink, Skin.SoftInk);
-        _cost.Pivot = new(1, 1);
         Add(_name);
         Add(_sentence);
         Add(_cost);

@@ -23,9 +23,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
     private readonly StripCard _card = new();
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
-    private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
-    private readonly Label _about = Skin.Literal("", Skin.SmallText);
+    private readonly Line _targetLabel = new() { FontSize = Skin.HeadingText, Pivot = new(0, 0.5f) };
+    private readonly Line _dmgLabel = new() { Pivot = new(0, 0.5f) };
+    private readonly Line _about = new() { FontSize = Skin.SmallText, MaxLines = 0, Pivot = new(0, 1), Size = new(WidthWithText - SignRoom - CancelRoom, 24.5f) };
     private readonly Dictionary<Character, bool> _picks = [];
     private Func<Character?, string> _explain = static _ => "";
     private string _explanation = "";
@@ -70,10 +70,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     {
         Add(_card).Name = "Balloon";
         _card.Add(_sign);
-        _card.Add(_targetLabel).Pivot = new(0, 0.5f);
-        _card.Add(_dmgLabel).Pivot = new(0, 0.5f);
-        _dmgLabel.Colour = Skin.SoftInk;
-        (_card.Add(_about).Pivot, _about.Size, _about.Fit) = (new(0, 1), new(WidthWithText - SignRoom - CancelRoom, 24.5f), TextFit.Shrink);
+        _card.Add(_targetLabel);
+        _card.Add(_dmgLabel);
+        _card.Add(_about);
         _button = _card.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
     }
 

@@ -13,16 +13,13 @@ public sealed class SkillCard : Component
 
     private readonly StripCard _card = new() { Size = new(Width, Height) };
     private readonly Sprite _sign = new("", new(SignSize)) { Position = new((-Width / 2) + 26, 0) };
-    private readonly Label _name = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _description = Skin.Literal("", Skin.SmallText);
+    private readonly Line _name = new() { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(TextLeft, 12), Size = new(TextWidth, 13) };
+    private readonly Line _description = new() { FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 1), Position = new(TextLeft, 5.5f), Size = new(TextWidth, 24.5f) };
 
     public SkillCard(PlayerBattleScreen menu)
     {
         Add(_card);
         _card.Add(_sign);
-        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 12), new(TextWidth, 13), TextFit.Shrink, 1);
-        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 5.5f), new(TextWidth, 24.5f), TextFit.Shrink);
-        _description.Colour = Skin.SoftInk;
         _card.Add(_name);
         _card.Add(_description);
         Use = _card.Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(58, 24), Position = new((Width / 2) - 66, 0) });

@@ -30,9 +30,7 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
             Add(effect);
         var plate = Add(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y));
         (plate.Position, plate.Depth) = (new(0, -32), PlateDepth);
-        var caption = Skin.Literal(Texts.Current.Get($"Trap_{type}", "DynamicDescriptions"), Skin.ButtonText).OnPicture();
-        (caption.Size, caption.Fit, caption.Depth) = (PlateSize - new Vector2(16, 8), TextFit.Shrink, PlateDepth + 1);
-        plate.Add(caption);
+        plate.Add(new Line($"Trap_{type}") { Sheet = "DynamicDescriptions", FontSize = Skin.ButtonText, Size = PlateSize - new Vector2(16, 8), Depth = PlateDepth + 1 }.OnPicture());
         Position = OutOfSight;
         Object.MoveTo(BesideMaster, FallSeconds, Ease.BounceOut);
     }

@@ -8,14 +8,14 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     private const float SignScale = 0.66f;
     private const float Margin = 8;
     private const float TextStart = 34;
-    private const float Gap = 10;
-    private const float Line = 5.5f; // half of what lies between two
+    private const float Gap = 8;
+    private const float HalfLine = 5.5f; // half of what lies between two
 
     private static readonly Vector2 Size = new(314, 30);
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = 1, Scale = new(SignScale), Position = new((-Size.X / 2) + 20, 0) };
-    private readonly Label _seen = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _meaning = Skin.Literal("", 8.4f);
+    private readonly Line _seen = new() { FontSize = Skin.ButtonText, MaxLines = 0, Pivot = new(0, 0.5f), Depth = 1 };
+    private readonly Line _meaning = new() { FontSize = 8.4f, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Depth = 1 };
     private readonly DangerLine _danger = new();
     private string _shown = "";
     private float? _harm;
@@ -25,13 +25,8 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         Object.Attach(Skin.Frame(Skin.Balloon, Size.X, Size.Y));
         Object.Attach(new HitBox()); // no press goes through to the rooms
         Add(_sign);
-        foreach (var label in (Label[])[_seen, _meaning])
-        {
-            (label.Pivot, label.Depth, label.Colour) = (new(0, 0.5f), 1, Skin.Ink);
-            Add(label);
-        }
-
-        _meaning.Colour = Skin.SoftInk;
+        Add(_seen);
+        Add(_meaning);
         Add(_danger);
     }
 
@@ -67,13 +62,12 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         var wanted = _seen.Measure(_seen.Text) + 2;
         _seen.Size = new(Math.Min(wanted, room * 0.6f), Size.Y - 8);
         var left = start + _seen.Size.X + Gap;
-        _meaning.Size = new(room - _seen.Size.X - Gap, _harm is null ? Size.Y - 8 : 2 * Line);
-        (_seen.Fit, _meaning.Fit) = (TextFit.Shrink, TextFit.Shrink);
-        (_seen.Position, _meaning.Position) = (new(start, 1), new(left, _harm is null ? 1 : Line + 1));
+        _meaning.Size = new(room - _seen.Size.X - Gap, _harm is null ? Size.Y - 8 : 2 * HalfLine);
+        (_seen.Position, _meaning.Position) = (new(start, 1), new(left, _harm is null ? 1 : HalfLine + 1));
         _danger.Active = _harm is not null;
         if (_harm is not { } danger)
             return;
-        _danger.Position = new(left, -Line + 1);
+        _danger.Position = new(left, -HalfLine + 1);
         _danger.Show(danger, _meaning.Size.X);
     }
 }

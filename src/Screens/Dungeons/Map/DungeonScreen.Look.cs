@@ -31,8 +31,8 @@ public sealed partial class DungeonScreen
     private readonly Sprite _currRoomArrow = new(Pin) { Name = "Party", Depth = PinDepth, Scale = new(PinScale) };
     private readonly List<Sprite> _arrows = [];
     private readonly DoorSignNote _note = new() { Name = "Note", Position = new(-21, -140) };
-    private readonly Label _dungeonName = Skin.Literal("", Skin.TitleText).OnPicture();
-    private readonly Label _floorName = Skin.Literal("", Skin.ButtonText).OnPicture();
+    private readonly Label _dungeonName = new Line { FontSize = Skin.TitleText, Position = new(0, 2.5f), Depth = 1 }.OnPicture();
+    private readonly Label _floorName = new Line { FontSize = Skin.ButtonText, Position = new(0, 0.5f), Depth = 1 }.OnPicture();
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, 28);
     private readonly Sprite _floorPlate = Skin.Frame(Skin.DarkPanel, 66, 21);
     private readonly PartyHealth _party = new();
@@ -51,10 +51,9 @@ public sealed partial class DungeonScreen
         var frame = Object.Add(new SceneObject("Frame", new Panel { Depth = depth + 3 }));
         frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = Middle;
         frame.Add(_ribbon).Position = new(0, 138);
-        _ribbon.Add(_dungeonName).Position = new(0, 2.5f);
+        _ribbon.Add(_dungeonName);
         frame.Add(_floorPlate).Position = new(0, 114);
-        _floorPlate.Add(_floorName).Position = new(0, 0.5f);
-        (_dungeonName.Depth, _floorName.Depth) = (1, 1);
+        _floorPlate.Add(_floorName);
         frame.Add(new CloseButton(this, nameof(Close)) { Position = new(288, 132) });
         frame.Add(_party).Position = new(-237, 84);
         frame.Add(_note);
@@ -86,7 +85,7 @@ public sealed partial class DungeonScreen
     {
         _dungeonName.Text = dungeon.PlaceName;
         _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
-        (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
+        _dungeonName.Size = new(_ribbon.Size.X - 58, 20);
         var isWarning = dungeon.IsBeforeLastRoom;
         var isSeen = dungeon.CurrentFloor is { } floor && floor.VisitedRooms.Count == floor.Rooms.Count;
         _floorPlate.Active = isWarning || isSeen || dungeon.FloorCount > 1;

@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 public class MallPremiumTab(string dataKey) : MallStall
 {
     private readonly VIPItems _tokens = new();
-    private readonly Label _caption = Skin.Literal("", Skin.SmallText);
+    private readonly Line _caption = new() { FontSize = Skin.SmallText, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(-8, 0), Size = new(56, 22), Depth = 2 };
     private readonly HashSet<MallRow> _seen = [];
 
     protected override float ExtraHeight => 34;
@@ -80,7 +80,6 @@ public class MallPremiumTab(string dataKey) : MallStall
         var strip = Add(Skin.Frame(Skin.Inset, width, ExtraHeight - 4));
         (strip.Name, strip.Position) = ("Tokens", place);
         strip.Add(_tokens).Position = new(-58, 0);
-        (_caption.Pivot, _caption.Position, _caption.Fit, _caption.Size, _caption.Depth) = (new(0, 0.5f), new(-8, 0), TextFit.Shrink, new(56, 22), 2);
         strip.Add(_caption);
         var more = strip.Add(new SimpleButton("VIP_MoreInfo", this, nameof(MoreInfoPressed)) { Look = ButtonLook.Blue, Size = new(58, 22), Position = new(78, 0) });
         WidgetTools.RaiseDepths(more.Object, 2);

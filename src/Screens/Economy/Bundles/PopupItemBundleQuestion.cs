@@ -26,17 +26,11 @@ public sealed class PopupItemBundleQuestion : PopupQuestion
         card.Add(picture);
         if (isSold)
         {
-            Line(card, "Contents", good.Effect, Skin.BodyText, 14, width, 40);
-            Line(card, "Price", good.Price, Skin.HeadingText, -22, width, 18);
+            var (left, room) = (PictureHeight + 16 - (width / 2), width - PictureHeight - 24);
+            card.Add(new Line { Name = "Contents", Text = good.Effect, MaxLines = 0, Pivot = new(0, 0.5f), Position = new(left, 14), Size = new(room, 40), Depth = 2 });
+            card.Add(new Line { Name = "Price", Text = good.Price, FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(left, -22), Size = new(room, 18), Depth = 2 });
         }
 
         yield return card;
-    }
-
-    private static void Line(Sprite card, string name, string text, float size, float y, float width, float height)
-    {
-        var line = card.Add(Skin.Literal(text, size));
-        (line.Name, line.Pivot, line.Depth, line.Fit) = (name, new(0, 0.5f), 2, TextFit.Shrink);
-        (line.Position, line.Size) = (new(PictureHeight + 16 - (width / 2), y), new(width - PictureHeight - 24, height));
     }
 }

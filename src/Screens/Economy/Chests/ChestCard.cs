@@ -17,8 +17,8 @@ public sealed class ChestCard : Component
     private static readonly (Vector2 Place, float Scale)[] Heap = [(new(0, 32), 0.58f), (new(-33, 13), 0.58f), (new(33, 13), 0.58f), (new(0, -5), 0.86f)];
 
     private readonly SceneObject _chests = new("Chests") { Position = ChestPlace };
-    private readonly Label _title = Line("Title", Skin.BodyText + 1, 20, Skin.Ink);
-    private readonly Label _details = Line("Details", Skin.SmallText, 8, Skin.SoftInk);
+    private readonly Line _title = new() { Name = "Title", FontSize = Skin.BodyText + 1, Size = new(CardSize.X - 12, 14), Depth = 6 };
+    private readonly Line _details = new() { Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Position = new(0, 8), Size = new(CardSize.X - 12, 12), Depth = 6 };
 
     public ChestCard(string picture, bool isHeap)
     {
@@ -62,14 +62,6 @@ public sealed class ChestCard : Component
     }
 
     public void Point(bool isFocused) => _chests.MoveTo(ChestPlace + new Vector2(0, isFocused ? Lift : 0), LiftSeconds, realTime: true);
-
-    private static Label Line(string name, float size, float y, Colour colour)
-    {
-        var line = Skin.Literal("", size);
-        (line.Name, line.Colour, line.Position, line.Depth) = (name, colour, new(0, y), 6);
-        (line.Fit, line.MaxLines, line.Size) = (TextFit.Shrink, 1, new(CardSize.X - 12, size + 4));
-        return line;
-    }
 
     // What costs nothing draws attention to itself.
     private IEnumerator<Wait> HopNowAndThen()

@@ -38,11 +38,11 @@ public sealed class ChestReveal : GameScreen
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
     private readonly Sprite _onWatch = new("", new(40)) { Name = "On the watch", Position = new(0, -7), Depth = 3 };
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
-    private readonly Label _cheer = new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5, Position = new(0, 2.5f) }.OnPicture();
+    private readonly Label _cheer = new Line("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Position = new(0, 2.5f), Size = new(172, 20), Depth = 5 }.OnPicture();
     private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
-    private readonly Label _name = Line("Name", Skin.HeadingText, 18, Skin.Ink);
-    private readonly Label _effect = Line("Effect", Skin.BodyText, 3, Skin.Good);
-    private readonly Label _description = Line("Description", Skin.SmallText, -14, Skin.SoftInk);
+    private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Position = new(0, 18), Size = new(CardSize.X - 24, 14), Depth = 6 };
+    private readonly Line _effect = new() { Name = "Effect", MaxLines = 2, Colour = Skin.Good, Position = new(0, 3), Size = new(CardSize.X - 24, 19), Depth = 6 };
+    private readonly Line _description = new() { Name = "Description", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Position = new(0, -14), Size = new(CardSize.X - 24, 20), Depth = 6 };
     private readonly List<Sprite> _sparks = [];
     private readonly SimpleButton _next;
     private readonly SimpleButton _skip;
@@ -74,7 +74,7 @@ public sealed class ChestReveal : GameScreen
         Add(_ribbon).Add(_cheer);
         (_card.Position, _card.Depth) = (new(0, -84), 5);
         Add(_card);
-        foreach (var line in (Label[])[_name, _effect, _description])
+        foreach (var line in (Line[])[_name, _effect, _description])
             _card.Add(line);
         foreach (var button in (SimpleButton[])[_skip, _next])
         {
@@ -126,14 +126,6 @@ public sealed class ChestReveal : GameScreen
     protected override bool PerformKey(string evt) => !Rushed() && base.PerformKey(evt);
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _skip.Active ? [_next, _skip] : [_next];
-
-    private static Label Line(string name, float size, float y, Colour colour)
-    {
-        var line = Skin.Literal("", size);
-        (line.Name, line.Colour, line.Position, line.Depth) = (name, colour, new(0, y), 6);
-        (line.Fit, line.Size) = (TextFit.Shrink, new(CardSize.X - 24, name switch { "Description" => 20, "Effect" => 19, _ => 14 }));
-        return line;
-    }
 
     // Nobody can dress before the first quest.
     private static bool IsForLater(object? thing) => GameManager.Instance.IsCampaignLoaded && QuestBook.Current.FormingInitialParty

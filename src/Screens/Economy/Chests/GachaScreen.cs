@@ -32,8 +32,7 @@ public sealed class GachaScreen : GameScreen
         Add(new Sprite("table-chests", new Vector2(548, 200) * 1.09f) { Name = "Chest table", Position = new(0, -60), Depth = -1 });
         var ribbon = Add(Skin.Frame(Skin.Ribbon, 172, 28));
         (ribbon.Position, ribbon.Depth) = (new(0, 151), 8);
-        var title = Add(new Label("Gacha_Chests_Title") { Name = "Title", FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(124, 20), Depth = 9 }.OnPicture());
-        title.Position = new(0, 153.5f);
+        Add(new Line("Gacha_Chests_Title") { Name = "Title", FontSize = Skin.TitleText, Position = new(0, 153.5f), Size = new(124, 20), Depth = 9 }.OnPicture());
         for (var i = 0; i < 4; i++)
         {
             var card = Add(new ChestCard(i < 2 ? "gachachest" : "gachachest-diamond", isHeap: i % 2 == 1) { Name = $"Chest {i + 1}" });

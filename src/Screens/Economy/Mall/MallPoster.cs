@@ -83,15 +83,11 @@ public sealed class MallPoster : Component
         var page = Skin.Frame(Skin.Page, _size.X - Border, TextHeight);
         (page.Position, page.Depth) = (new(0, top - (TextHeight / 2) + 4), 8);
         _paper.Add(page);
-        var text = Skin.Literal(good.Effect.Length > 0 ? good.Effect : good.Text);
-        (text.Colour, text.Fit, text.Depth) = (good.Effect.Length > 0 ? Skin.Good : Skin.SoftInk, TextFit.Shrink, 9);
-        (text.Size, text.Position) = (new(page.Size.X - 18, TextHeight - 15.5f), new(0, -4.5f));
-        page.Add(text);
+        var (text, colour) = good.Effect.Length > 0 ? (good.Effect, Skin.Good) : (good.Text, Skin.SoftInk);
+        page.Add(new Line { Text = text, MaxLines = 0, Colour = colour, Position = new(0, -4.5f), Size = new(page.Size.X - 18, TextHeight - 15.5f), Depth = 9 });
         var ribbon = Skin.Frame(Skin.Ribbon, 184, 24);
         (ribbon.Position, ribbon.Depth) = (new(0, top + 6), 10);
         _paper.Add(ribbon);
-        var name = Label.Of(good.Name).OnPicture();
-        (name.FontSize, name.Fit, name.MaxLines, name.Size, name.Depth, name.Position) = (Skin.HeadingText, TextFit.Shrink, 1, new(140, 16), 11, new(0, 2));
-        ribbon.Add(name);
+        ribbon.Add(new Line { Text = good.Name, FontSize = Skin.HeadingText, Position = new(0, 2), Size = new(140, 16), Depth = 11 }.OnPicture());
     }
 }

@@ -72,21 +72,11 @@ public sealed class MallRow : Component
         return picture;
     }
 
-    private static Label Line(string text, float size, Colour colour, Vector2 place, float width, float height)
-    {
-        var line = Skin.Literal(text, size);
-        (line.Colour, line.Pivot, line.Position, line.Depth) = (colour, new(0, 0.5f), place, 4);
-        (line.Fit, line.Size) = (TextFit.Shrink, new(width, height));
-        return line;
-    }
-
     private void AddCategory(MallGood good, bool isOpen)
     {
         Add(new Sprite("ui-arrow-down", new(11, 11)) { Position = new((-Width / 2) + 14, 1), Depth = 2 }).Object.Rotation = isOpen ? 0 : 90;
-        var name = Add(Line(good.Name, Skin.ButtonText, Skin.Paper, new((-Width / 2) + 26, 1), 130, 16).OnPicture());
-        name.MaxLines = 1;
-        var chosen = Add(Line(good.Text, Skin.SmallText, Skin.Paper, new((Width / 2) - 10, 1), 108, 14).OnPicture());
-        (chosen.Pivot, chosen.MaxLines) = (new(1, 0.5f), 1);
+        Add(new Line { Text = good.Name, FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new((-Width / 2) + 26, 1), Size = new(130, 16), Depth = 4 }.OnPicture());
+        Add(new Line { Text = good.Text, FontSize = Skin.SmallText, Pivot = new(1, 0.5f), Position = new((Width / 2) - 10, 1), Size = new(108, 14), Depth = 4 }.OnPicture());
     }
 
     private void AddGood(MallGood good)
@@ -97,11 +87,10 @@ public sealed class MallRow : Component
         var portrait = slot.Add(Portrait(good, Side - 10));
         WidgetTools.RaiseDepths(portrait.Object, 2);
         var textLeft = left + 51;
-        var textWidth = Width - 51 - PriceWidth - 6;
-        Add(Line(good.Name, Skin.BodyText + 1, Skin.Ink, new(textLeft, 13), textWidth, 14)).MaxLines = 1;
-        Add(Line(good.Text, Skin.SmallText, Skin.SoftInk, new(textLeft, -8), Width - 57, 24));
-        var price = Add(Line(good.IsOwned ? $"[icon_symbol_tick] {Texts.Current.Get("GetGold_Purchased")}" : good.Price, Skin.BodyText, good.IsOwned ? Skin.Good : Skin.Ink, new((Width / 2) - 7, 13), PriceWidth, 14));
-        (price.Pivot, price.MaxLines) = (new(1, 0.5f), 1);
+        var (price, colour) = good.IsOwned ? ($"[icon_symbol_tick] {Texts.Current.Get("GetGold_Purchased")}", Skin.Good) : (good.Price, Skin.Ink);
+        Add(new Line { Text = good.Name, FontSize = Skin.BodyText + 1, Pivot = new(0, 0.5f), Position = new(textLeft, 13), Size = new(Width - 57 - PriceWidth, 14), Depth = 4 });
+        Add(new Line { Text = good.Text, FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(textLeft, -8), Size = new(Width - 57, 24), Depth = 4 });
+        Add(new Line { Text = price, Colour = colour, Pivot = new(1, 0.5f), Position = new((Width / 2) - 7, 13), Size = new(PriceWidth, 14), Depth = 4 });
         if (good.IsNew)
             _new = slot.Add(new Sprite("mark-new", new(13, 13)) { Name = "New", Position = new(17, 17), Depth = 6 });
     }

@@ -19,7 +19,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     private readonly List<MallTabButton> _streets = [];
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
-    private readonly Label _noMoney = Skin.Text("Mall_NoMoney", Skin.SmallText); // beside what costs diamonds
+    private readonly Line _noMoney = new("Mall_NoMoney") { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Position = new(202, 108), Size = new(104, 20) }; // beside what costs diamonds
     private Component? _currentTab;
     private FormButton? _formButton;
     private MallTab _lastStall = MallTab.Items;
@@ -67,7 +67,6 @@ public sealed partial class MallScreen : GameScreen, IMall
         AddStall(new MallDiamondsTab(), MallTab.Diamonds, "Mall_Diamond_Plural_Button");
         AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
         AddStall(new MallGoldExchange(), MallTab.Gold, "");
-        (_noMoney.Position, _noMoney.Size, _noMoney.Fit, _noMoney.MaxLines, _noMoney.Colour) = (new(202, 108), new(104, 20), TextFit.Shrink, 2, Skin.SoftInk);
         _root.Add(_noMoney);
         // Side by side within the shortest: around the streets stand the stall and its words.
         var (last, end) = (_streets[^1].Button, new Vector2((_streets[^1].Button.Size.X / 2) - 1.5f, -6));
@@ -238,8 +237,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 151), Depth = 3 });
         var sign = window.Add(Skin.Frame("ui-sign", 118, 30));
         (sign.Position, sign.Depth) = (new(0, 152), 4);
-        var title = sign.Add(new Label("Mall_Title") { FontSize = Skin.TitleText, Depth = 5, Fit = TextFit.Shrink, MaxLines = 1, Size = new(110, 24), Position = new(0, 1) });
-        title.OnPicture();
+        sign.Add(new Line("Mall_Title") { FontSize = Skin.TitleText, Position = new(0, 1), Size = new(110, 24), Depth = 5 }.OnPicture());
         if (window.Closer is { } closer)
             WidgetTools.RaiseDepths(closer.Object, 6);
         if (_formButton is { } form)

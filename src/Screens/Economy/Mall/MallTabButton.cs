@@ -11,7 +11,7 @@ public sealed class MallTabButton : Component
     private readonly MallScreen _mall;
     private readonly Sprite _face;
     private readonly Sprite _icon;
-    private readonly Label _label;
+    private readonly Line _label;
     private readonly Sprite _new = new("mark-new", new(13, 13)) { Name = "New", Depth = 3, Active = false };
     private readonly float _height;
     private bool _isOpen;
@@ -25,12 +25,9 @@ public sealed class MallTabButton : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(ButtonPressed), this);
+        var (pivot, x, room) = picture.Length > 0 ? (0f, (-size.X / 2) + 27, size.X - 32) : (0.5f, 0f, size.X - 8);
         _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
-        _label = Add(Skin.Text(captionKey, Skin.ButtonText));
-        (_label.Fit, _label.Depth, _label.Size) = (TextFit.Shrink, 1, new(size.X - (picture.Length > 0 ? 32 : 8), size.Y - 4));
-        if (picture.Length > 0)
-            (_label.Pivot, _label.Position) = (new(0, 0.5f), new((-size.X / 2) + 27, 0));
-        _label.MaxLines = 1;
+        _label = Add(new Line(captionKey) { FontSize = Skin.ButtonText, Pivot = new(pivot, 0.5f), Position = new(x, 0), Size = new(room, size.Y - 4), Depth = 1 });
         Add(_new).Position = (size / 2) - new Vector2(5, 3);
     }
 

@@ -15,8 +15,8 @@ public sealed class VIPRewardScreen : GameScreen
     private static readonly Vector2 ButtonPlace = new(0, -92);
 
     private readonly VIPItems _vipItems = new() { Position = new(0, 58) };
-    private readonly Label _description1 = Line(84, Skin.HeadingText);
-    private readonly Label _description2 = Line(35, Skin.BodyText);
+    private readonly Line _description1 = new() { FontSize = Skin.HeadingText, MaxLines = 2, Position = new(0, 84), Size = new(250, 26), Depth = 2 };
+    private readonly Line _description2 = new() { MaxLines = 2, Position = new(0, 35), Size = new(250, 26), Depth = 2 };
     private readonly ItemStatsDisplay _reward = new(new(230, 78)) { Position = new(0, -36) };
     private readonly Sprite _arrow = new("ui-arrow-down", new(15, 15)) { Name = "Arrow", Position = new(0, 12), Depth = 4 };
     private SimpleButton? _claimItemButton;
@@ -101,13 +101,6 @@ public sealed class VIPRewardScreen : GameScreen
         _claimItemButton?.Active = VIPLocalCache.CanClaim;
         _backButton?.Active = !VIPLocalCache.CanClaim; // the keys always have something to press
         ControllerSelector.Instance.Reset();
-    }
-
-    private static Label Line(float y, float size)
-    {
-        var line = Skin.Literal("", size);
-        (line.Position, line.Fit, line.Size, line.Depth) = (new(0, y), TextFit.Shrink, new(250, 26), 2);
-        return line;
     }
 
     private IEnumerator<Wait> Bounce()

@@ -24,7 +24,7 @@ public sealed class MerchantFigure : Component
     private readonly Sprite _balloon = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 3 };
     private readonly SceneObject _hats = new("Hats");
-    private readonly Label _words = Skin.Literal("");
+    private readonly Line _words = new() { MaxLines = 4, Align = TextAlign.Left, Depth = 4 };
     private readonly Sprite _name = Skin.Frame("ui-nametag-friend", 0, NameHeight);
     private readonly Label _caption = new("Merchant_Name") { FontSize = Skin.SmallText, Depth = 6, Position = new(0, 0.5f) };
     private Routine? _talking;
@@ -34,7 +34,6 @@ public sealed class MerchantFigure : Component
     public MerchantFigure(float scale, bool facesRight)
     {
         (_picture.Scale, _picture.FlipX) = (new(scale), facesRight);
-        (_words.Fit, _words.Align, _words.Depth, _words.MaxLines) = (TextFit.Shrink, TextAlign.Left, 4, 4);
         (_balloon.Depth, _balloon.Pivot) = (2, new(0.5f, 0));
         _name.Depth = 5;
         _name.Add(_caption.OnPicture());

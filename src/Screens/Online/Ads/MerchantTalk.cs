@@ -32,13 +32,13 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     private readonly Sprite _master = new("tabletop_dm_puzzled") { Name = "Listener", Pivot = new(0.5f, 0), Position = new(0, 46), Depth = -3 };
     private readonly Sprite _easel = new("ad-easel") { Name = "Easel", Depth = -2 };
     private readonly Sprite _drawing = new("", new Vector2(112, 80)) { Name = "Drawing", Position = new(0, 20), Depth = -1 };
-    private readonly Label _thing = Skin.Literal("", Skin.BodyText);
+    private readonly Line _thing = new() { Position = new(0, -28), Size = new(126, 14) };
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
     private readonly Sprite _ring = new("countdown") { Name = "Countdown", Position = new(-38, 9), Depth = 6 };
-    private readonly Label _seconds = Skin.Literal("", 18).OnPicture();
-    private readonly Label _promise = Line(new(33, 23), new(62, 24), Skin.SmallText, Skin.Paper);
-    private readonly Label _reward = Line(new(33, -5), new(72, 26), Skin.ButtonText, Skin.Gold);
-    private readonly Label _leave = Line(new(0, -35), new(138, 12), Skin.SmallText, Skin.Paper);
+    private readonly Label _seconds = new Line { FontSize = 18, Position = new(-38, 9), Depth = 7 }.OnPicture();
+    private readonly Line _promise = new() { FontSize = Skin.SmallText, MaxLines = 2, Align = TextAlign.Left, Colour = Skin.Paper, Position = new(33, 23), Size = new(62, 24), Depth = 6 };
+    private readonly Line _reward = new() { FontSize = Skin.ButtonText, MaxLines = 2, Align = TextAlign.Left, Position = new(33, -5), Size = new(72, 26), Depth = 6 };
+    private readonly Line _leave = new() { FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, -35), Size = new(138, 12), Depth = 6 };
     private TaskCompletionSource<ViewResult>? _over;
     private Action? _heard;
     private AdRewardInfo? _offer;
@@ -65,13 +65,11 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     {
         Add(new Shade(isDark: false));
         Add(_master);
-        (_thing.Position, _thing.Size, _thing.Fit, _thing.MaxLines) = (new(0, -28), new(126, 14), TextFit.Shrink, 1);
         Add(_easel).Add(_drawing);
         _easel.Add(_thing);
         Add(_merchant);
         (_card.Position, _card.Depth) = (new(203, 63), 5);
         Add(_card).Add(_ring);
-        (_seconds.Position, _seconds.Depth) = (_ring.Position, 7);
         foreach (var line in (Label[])[_seconds, _promise, _reward, _leave])
             _card.Add(line);
         Add(new CloseButton(this, nameof(Close)) { Position = new(280, 128) });
@@ -128,14 +126,6 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         if (_heard is null)
             Close();
         return _heard is null;
-    }
-
-    private static Label Line(Vector2 place, Vector2 size, float letters, Colour colour)
-    {
-        var line = Skin.Literal("", letters);
-        (line.Position, line.Size, line.Colour, line.Depth) = (place, size, colour, 6);
-        (line.Fit, line.MaxLines, line.Align) = (TextFit.Shrink, size.Y > 14 ? 2 : 1, size.Y > 14 ? TextAlign.Left : TextAlign.Centre);
-        return line;
     }
 
     private IEnumerator<Wait> Talk(string thing)

@@ -11,7 +11,7 @@ public sealed class FurnitureSlot : Component
     private readonly Sprite _icon = new() { Name = "Icon", Depth = 1 };
     private readonly Sprite _tick = new("icon_symbol_tick", new(15, 15)) { Name = "Tick", Position = new(16, 15), Depth = 3 };
     private readonly Bar _level = new(Side - 2, Bar.Immortal, 7) { Name = "Level", Position = new(0, -27.5f) };
-    private readonly Label _levelText = Skin.Literal("", Skin.SmallText);
+    private readonly Line _levelText = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Position = new(0, -39), Size = new(Side + 2, 11) };
 
     public FurnitureSlot()
     {
@@ -21,8 +21,6 @@ public sealed class FurnitureSlot : Component
         Add(_icon);
         Add(_tick);
         Add(_level);
-        (_levelText.Position, _levelText.Fit, _levelText.Size, _levelText.MaxLines) = (new(0, -39), TextFit.Shrink, new(Side + 2, 11), 1);
-        _levelText.Colour = Skin.SoftInk;
         Add(_levelText);
     }
 

@@ -35,17 +35,17 @@ public sealed class DiceHelper : Component
     private readonly SceneObject _body = new("Body");
     private readonly Sprite _face = new() { Name = "Die", Depth = 3 };
     private readonly SpriteAnimation _animation = new("", FramesPerSecond);
-    private readonly Label _number = Label.Of("").OnPicture();
+    private readonly Label _number = new Line { Name = "Number", OutlineWidth = 1.5f, Depth = 4 }.OnPicture();
     private readonly Sprite _shine = new("hint-glow", new Vector2(110)) { Name = "Shine", Colour = GlowColour, Brightness = 1 };
     private readonly Sprite _whirl = new("whirl", new Vector2(74)) { Name = "Whirl", Depth = 2, Alpha = 0.6f };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
     private readonly Sprite _sign = new("", new Vector2(11)) { Name = "Sign", Position = new(-17, TextHeight), Depth = 5 };
-    private readonly Label _range = Label.Of("").OnPicture();
+    private readonly Label _range = new Line { Name = "Range", Depth = 5 }.OnPicture();
     private readonly FaceRow _faces = new(FacesWidth, depth: 5) { Position = new(0, -5.8f) };
     private readonly Sprite _wordPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
-    private readonly Label _word = Label.Of("").OnPicture();
+    private readonly Label _word = new Line { Name = "Word", FontSize = Skin.ButtonText, Size = new(WordWidth, 14), Depth = 8 }.OnPicture();
     private readonly Sprite _chip = Skin.Frame(ButtonLook.Yellow, ChipSize.X, ChipSize.Y);
-    private readonly Label _bonus = Label.Of("").OnPicture();
+    private readonly Label _bonus = new Line { Position = new(0, 1), Depth = 9 }.OnPicture();
     private readonly List<Sprite> _sparks = [];
     private readonly float _size;
     private DieLook _look;
@@ -63,21 +63,15 @@ public sealed class DiceHelper : Component
         _face.Object.Attach(_animation);
         _body.Add(_face).Scale = new(size);
         (_whirl.Scale, _shine.Scale) = (new(size / 1.65f), new(size / 1.65f));
-        (_number.Name, _number.OutlineWidth, _number.Depth) = ("Number", 1.5f, 4);
-        _number.Position = new(0, -1.5f * size);
-        _body.Add(_number);
+        _body.Add(_number).Position = new(0, -1.5f * size);
 
         (_plate.Name, _plate.Depth) = ("Plate", 4);
         Add(_plate).Add(_sign);
-        (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
         _plate.Add(_range);
         _plate.Add(_faces);
-        (_word.Name, _word.FontSize, _word.Depth) = ("Word", Skin.ButtonText, 8);
-        (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 14), TextFit.Shrink, 1);
         (_wordPlate.Name, _wordPlate.Depth, _wordPlate.Position) = ("Said", 7, new(0, 26 * size));
         Add(_wordPlate).Add(_word);
         (_chip.Name, _chip.Depth) = ("Bonus", 8);
-        (_bonus.FontSize, _bonus.Depth, _bonus.Position) = (Skin.BodyText, 9, new(0, 1));
         Add(_chip).Add(_bonus);
         IsInList = false;
     }

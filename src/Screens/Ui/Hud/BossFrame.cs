@@ -18,8 +18,8 @@ public sealed class BossFrame : Component, IOnLanguageChange
 
     // What is left for the next phase has a colour of its own.
     private readonly ProgressBar _later = new(new(Width, Height), Sprite.Empty, "boss-bar-next") { Name = "Later", Depth = AboveBars - 1 };
-    private readonly Label _name = Skin.Literal("", Skin.HeadingText).OnPicture();
-    private readonly Label _health = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _name = new Line { Name = "Name", FontSize = Skin.HeadingText, Position = new(2, NameHeight), Size = new(160, 15), Depth = AboveBars + 1 }.OnPicture();
+    private readonly Label _health = new Line { Name = "Health", Pivot = new(1, 0.5f), Position = new((Width / 2) - 6, 0), Depth = AboveBars + 1 }.OnPicture();
     private readonly List<(float Share, Sprite Sign)> _marks = [];
     private float _firstMark;
     private Character? _boss;
@@ -31,9 +31,7 @@ public sealed class BossFrame : Component, IOnLanguageChange
     {
         Add(new Sprite("boss-bar", FrameSize) { Name = "Frame", Fill = SpriteFill.Sliced, Position = new(0, 1.2f) });
         Add(_later);
-        (_name.Name, _name.Size, _name.Fit, _name.MaxLines, _name.Position, _name.Depth) = ("Name", new(160, 15), TextFit.Shrink, 1, new(2, NameHeight), AboveBars + 1);
         Add(_name);
-        (_health.Name, _health.Pivot, _health.Position, _health.Depth) = ("Health", new(1, 0.5f), new((Width / 2) - 6, 0), AboveBars + 1);
         Add(_health);
     }
 

@@ -11,12 +11,10 @@ public sealed class DangerLine : Component
     private static readonly Vector2 BarSize = new(34, 6);
 
     private readonly ProgressBar _bar = new(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "Danger", Depth = 1, Position = new(BarSize.X / 2, 0) };
-    private readonly Label _outlook = Skin.Literal("", Skin.SmallText);
+    private readonly Line _outlook = new() { Name = "Outlook", FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new(TextStart, 0), Depth = 1 };
 
     public DangerLine()
     {
-        (_outlook.Name, _outlook.Pivot, _outlook.Depth, _outlook.Colour, _outlook.Fit) = ("Outlook", new(0, 0.5f), 1, Skin.Ink, TextFit.Shrink);
-        (_outlook.Position, _outlook.MaxLines) = (new(TextStart, 0), 1);
         Add(_bar);
         Add(_outlook);
     }

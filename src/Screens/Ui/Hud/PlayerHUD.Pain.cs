@@ -15,7 +15,7 @@ public sealed partial class PlayerHUD
     private static readonly Colour Deadly = Colour.Hex("FF9A7A");
 
     private readonly Sprite _pain = Skin.Frame(Skin.DarkPanel, 0, PainHeight);
-    private readonly Label _painText = Skin.Literal("", Skin.SmallText);
+    private readonly Line _painText = new() { FontSize = Skin.SmallText, Size = new(WidestPain, PainHeight), Depth = 21 };
 
     protected override void ShowPain(int pain)
     {
@@ -32,7 +32,6 @@ public sealed partial class PlayerHUD
         (_pain.Name, _pain.Position, _pain.Depth, _pain.Active) = ("Pain", PainPlace, 20, false);
         _pain.Object.Attach(new HitBox());
         _pain.Object.Attach(new Hint(DescribePain));
-        (_painText.Depth, _painText.Size, _painText.Fit) = (21, new(WidestPain, PainHeight), TextFit.Shrink);
         Add(_pain).Add(_painText);
     }
 

@@ -20,7 +20,7 @@ public sealed partial class StatusBar
     private readonly Sprite _buttonCard = Skin.Frame(Skin.DarkPanel, 0, Height + Hidden);
     private readonly Sprite _listCard = Skin.Frame(Skin.DarkPanel, ButtonStep + 6, 0);
     private readonly SceneObject _row = new("Row");
-    private readonly Label _key = Skin.Literal("", Skin.SmallText).OnPicture();
+    private readonly Label _key = new Line { Name = "Key", FontSize = Skin.SmallText, Size = new(Margin, Height - 6), Depth = 2 }.OnPicture();
     private bool _dropOpen;
 
     /// <summary>Below the diamonds hangs what is offered for them, for a while: a badge of at most 64 x 17, its middle here.</summary>
@@ -80,7 +80,6 @@ public sealed partial class StatusBar
     {
         Add(_moneyCard).Depth = -5;
         Add(_buttonCard).Depth = -5;
-        (_key.Name, _key.Depth, _key.Fit, _key.MaxLines, _key.Size) = ("Key", 2, TextFit.Shrink, 1, new(Margin, Height - 6));
         Add(_key).Active = false;
         (_nameCard.Name, _nameCard.Depth, _name.Depth) = ("Name of the focused button", 3, 4);
         Add(_nameCard).Active = false;

@@ -18,16 +18,14 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
 
     private readonly TerrainEffectHud _manager;
     private double _opened;
-    private readonly Label _title = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _text = Skin.Literal("", Skin.SmallText);
+    private readonly Line _title = new() { FontSize = Skin.HeadingText, Position = new(0, (Height / 2) - 13), Size = new(Width - (2 * Margin), 14), Depth = 41 };
+    private readonly Line _text = new() { FontSize = Skin.SmallText, MaxLines = 0, Position = new(0, -7), Size = new(Width - (2 * Margin), Height - 30), Depth = 41 };
 
     public TerrainEffectDescription(TerrainEffectHud manager)
     {
         _manager = manager;
         Object.Attach(Skin.Frame(Skin.Page, Width, Height)).Depth = 40;
         Object.Attach(new HitBox()).Clicked += Close;
-        (_title.Depth, _title.Position, _title.Size, _title.Fit, _title.MaxLines) = (41, new(0, (Height / 2) - 13), new(Width - (2 * Margin), 14), TextFit.Shrink, 1);
-        (_text.Depth, _text.Position, _text.Size, _text.Fit) = (41, new(0, -7), new(Width - (2 * Margin), Height - 30), TextFit.Shrink);
         Add(_title);
         Add(_text);
     }

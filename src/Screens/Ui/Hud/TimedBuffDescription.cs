@@ -14,9 +14,9 @@ public sealed class TimedBuffDescription : Component
     // The press that opened it may still be going on.
     private const float SecondsOfPress = 0.3f;
 
-    private readonly Label _name = Skin.Literal("", Skin.HeadingText).OnPicture();
-    private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
-    private readonly Label _timeLeft = Skin.Literal("", Skin.SmallText).OnPicture();
+    private readonly Label _name = new Line { FontSize = Skin.HeadingText, Position = new(0, 24), Size = new(Width - 20, 14) }.OnPicture();
+    private readonly Label _text = new Line { FontSize = Skin.SmallText, MaxLines = 0, Size = new(Width - 20, 30) }.OnPicture();
+    private readonly Label _timeLeft = new Line { FontSize = Skin.SmallText, Position = new(0, -25), Size = new(Width - 20, 12) }.OnPicture();
     private double _opened;
     private PanelStates _seenOn;
     private TimedGlobalBuff? _shown;
@@ -25,9 +25,9 @@ public sealed class TimedBuffDescription : Component
     {
         Object.Attach(Skin.Frame(Skin.Tooltip, Width, Height));
         Object.Attach(new HitBox()).Clicked += () => Active = false;
-        AddLine(_name, 24, 14);
-        AddLine(_text, 0, 30);
-        AddLine(_timeLeft, -25, 12);
+        Add(_name);
+        Add(_text);
+        Add(_timeLeft);
     }
 
     public override void EachFrame()
@@ -58,9 +58,6 @@ public sealed class TimedBuffDescription : Component
         Active = true;
         Run(UpdateTimeLeft(buff));
     }
-
-    private void AddLine(Label label, float y, float height) =>
-        (Add(label).Position, label.Size, label.Fit) = (new(0, y), new(Width - 20, height), TextFit.Shrink);
 
     private IEnumerator<Wait> UpdateTimeLeft(TimedGlobalBuff buff)
     {

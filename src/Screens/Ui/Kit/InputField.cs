@@ -8,16 +8,14 @@ public sealed class InputField : Component, IControllerClick
     private const float ExampleAlpha = 0.35f;
     private const float Margin = 4;
 
-    private readonly Label _example;
+    private readonly Line _example;
 
     public InputField(string name, Vector2 size, float fontSize = Skin.ButtonText)
     {
         Input = new TextInput(size, fontSize, frame: Skin.Inset) { Name = name, Colour = Skin.Ink };
         Input.Object.Attach(this);
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HighlightOnPress = false });
-        _example = Add(Skin.Literal("", fontSize));
-        (_example.Name, _example.Alpha, _example.Pivot, _example.Position) = ("Example", ExampleAlpha, new(0, 0.5f), new(Margin - (size.X / 2), 0));
-        (_example.Size, _example.Fit, _example.MaxLines) = (size - new Vector2(2 * Margin, 4), TextFit.Shrink, 1);
+        _example = Add(new Line { Name = "Example", FontSize = fontSize, Alpha = ExampleAlpha, Pivot = new(0, 0.5f), Position = new(Margin - (size.X / 2), 0), Size = size - new Vector2(2 * Margin, 4) });
     }
 
     public TextInput Input { get; }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
 /// <summary>An entry of a list: a picture, a caption, a detail at the right; a click selects it.</summary>
@@ -24,9 +22,8 @@ public sealed class ListRow : Component
         }
 
         var right = (width / 2) - Margin;
-        Caption = Add(Line("Caption", new(0, 0.5f), new(left, 0), new((right - left) * 0.68f, height - 4)));
-        Detail = Add(Line("Detail", new(1, 0.5f), new(right, 0), new((right - left) * 0.3f, height - 4)));
-        Detail.Colour = Skin.SoftInk;
+        Caption = Add(new Line { Name = "Caption", Fit = TextFit.Ellipsis, Pivot = new(0, 0.5f), Position = new(left, 0), Size = new((right - left) * 0.68f, height - 4) });
+        Detail = Add(new Line { Name = "Detail", Fit = TextFit.Ellipsis, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(right, 0), Size = new((right - left) * 0.3f, height - 4) });
     }
 
     public Sprite Face { get; }
@@ -40,9 +37,4 @@ public sealed class ListRow : Component
     public Label Detail { get; }
 
     public bool IsSelected { set => Face.Picture = value ? Skin.RowSelected : Skin.Row; }
-
-    private static Label Line(string name, Vector2 pivot, Vector2 position, Vector2 size) => new()
-    {
-        Name = name, FontSize = Skin.BodyText, Colour = Skin.Ink, Pivot = pivot, Position = position, Size = size, Fit = TextFit.Ellipsis, MaxLines = 1,
-    };
 }

@@ -16,8 +16,7 @@ public sealed class WindowFrame : Component, IOnLanguageChange
         Object.Attach(new HitBox());
         Ribbon = Add(Skin.Frame(Skin.Ribbon, 0, RibbonHeight));
         Ribbon.Position = new(0, (height / 2) - 1);
-        Title = Add(new Label(titleKey) { Name = "Title", FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1 }.OnPicture());
-        Title.Position = Ribbon.Position + new Vector2(0, 2.5f);
+        Title = Add(new Line(titleKey) { Name = "Title", FontSize = Skin.TitleText, Position = Ribbon.Position + new Vector2(0, 2.5f) }.OnPicture());
         FitRibbon();
         if (target is not null)
             Closer = Add(new CloseButton(target, closeMethod) { Position = new((width / 2) - 9, (height / 2) - 9) });

@@ -104,8 +104,7 @@ public sealed class GreatMoment : GameScreen
 
         var ribbon = Skin.Frame(Skin.Ribbon, 270, 36);
         (ribbon.Position, ribbon.Depth) = (TitlePlace, 12);
-        var title = new Label { Text = _title, Name = "Title", FontSize = Skin.TitleText + 2, Fit = TextFit.Shrink, MaxLines = 1, Size = new(206, 22), Depth = 13, Position = new(0, 3) }.OnPicture();
-        title.Colour = Skin.Gold;
+        var title = new Line { Name = "Title", Text = _title, FontSize = Skin.TitleText + 2, Colour = Skin.Gold, Outline = Skin.Outline, Position = new(0, 3), Size = new(206, 22), Depth = 13 };
         Add(ribbon).Add(title).Object.Attach(new AnimateLabelHighlight { SpeedFactor = 0.7f });
         Pop(ribbon.Object, NextSeconds);
         for (var i = 0; i < Sparks; i++)

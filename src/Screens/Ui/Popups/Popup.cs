@@ -153,12 +153,8 @@ public abstract partial class Popup : GameScreen, IDialog
     }
 
     /// <summary>Wrapped text for <see cref="LayOut"/>.</summary>
-    protected static Label Paragraph(string text, float width, float size = Skin.BodyText)
-    {
-        var label = Skin.Literal(text, size);
-        (label.Fit, label.Size) = (TextFit.GrowHeight, new Vector2(width, 0));
-        return label;
-    }
+    protected static Label Paragraph(string text, float width, float size = Skin.BodyText) =>
+        new Line { Text = text, FontSize = size, MaxLines = 0, Size = new(width, 0), Fit = TextFit.GrowHeight };
 
     /// <summary>Stacks widgets in a window as high as they need, with the buttons in a row below.</summary>
     protected void LayOut(string title, float width, params IReadOnlyList<Widget> rows)
