@@ -30,16 +30,19 @@ public sealed partial class Quest
     /// <summary>What the party has to make now.</summary>
     public Item? ItemToMake => QuestState == QuestState.Started ? Kind.WorkOf(this) : null;
 
-    /// <summary>The party still has to buy or find this for it, perhaps as a part of what it has to make.</summary>
-    public bool Lacks(Item thing)
+    /// <summary>How many of this the party still has to buy or find for it, perhaps as parts of what it has to make.</summary>
+    public int CountMissing(Item thing)
     {
         if (QuestState != QuestState.Started || !Kind.IsCarried || !NeedsMore)
-            return false;
+            return 0;
         // The workshop also takes parts from the stash.
-        return ItemToMake is { } made
-            ? Workshop.CountOwned(thing) < (CraftRecipeStorage.Instance.GetKnownRecipe(made)?.Ingredients.Count(part => part == thing) ?? 0)
-            : thing == Item && Bag.Current.ItemInventory.GetValueOrDefault(thing) < HowMany;
+        return Math.Max(0, ItemToMake is { } made
+            ? (CraftRecipeStorage.Instance.GetKnownRecipe(made)?.Ingredients.Count(part => part == thing) ?? 0) - Workshop.CountOwned(thing)
+            : thing == Item ? HowMany - Bag.Current.ItemInventory.GetValueOrDefault(thing) : 0);
     }
+
+    /// <summary>One such thing that is for sale here.</summary>
+    public Item? MissingForSale => Shop.Goods.Keys.FirstOrDefault(thing => CountMissing(thing) > 0);
 
     /// <summary>Whether this is one of those to be slain.</summary>
     public bool Wants(Character monster) => Kind.Wants(this, monster);

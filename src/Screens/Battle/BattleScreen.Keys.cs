@@ -9,25 +9,24 @@ public sealed partial class BattleScreen
     private const float BreathSeconds = 0.6f;
 
     private double _addsUntil; // what is pressed; the player may move the focus before
+    private bool _wasFull; // the same
 
     protected override int FirstFocus
     {
         get
         {
-            var buttons = FocusButtons().ToList();
-            var wanted = buttons.IndexOf(_addMonsterButton!); // built by then
-            // With the table full there is nothing left but an easy fight.
-            return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
+            // From a full table nobody is led into a fight in which friends may fall: monsters are sent away before.
+            var wanted = CanAdd && !_wasFull ? _addMonsterButton
+                : BattleProspect.OutlookAt(_difficulty) == BattleOutlook.NobodyFalls ? _startBattleBtn
+                : Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().FirstOrDefault();
+            return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
     }
-
-    // The table is full, and nobody is led into a fight in which friends may fall.
-    private bool StaysOnAdd => _addMonsterButton is { IsEnabled: false } && BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls;
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (movement != default)
-            _addsUntil = 0;
+            (_addsUntil, _wasFull) = (0, false);
         base.OnAxisMovement(evt, movement);
     }
 
@@ -35,9 +34,8 @@ public sealed partial class BattleScreen
     {
         switch (evt)
         {
-            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is { } focused
-                && (focused == _startBattleBtn ? IsMeantToAdd() : focused == _addMonsterButton && StaysOnAdd):
-                _startBattleBtn?.Object.PunchScale(new(0.12f), 0.4f);
+            case InputEvents.Confirm when _wasFull && IsMeantToAdd():
+                ControllerSelector.Instance.CurrentSelection?.Object.PunchScale(new(0.12f), 0.4f);
                 break;
             case InputEvents.TabLeft:
                 PreviousMonster();
@@ -58,7 +56,7 @@ public sealed partial class BattleScreen
         return true;
     }
 
-    // The table is full, so the focus has gone on to the fight by itself: who still taps the key is busy adding, and takes a breath before beginning.
+    // The table is full, so the focus has gone on by itself: who still taps the key is busy adding, and takes a breath before beginning.
     private bool IsMeantToAdd()
     {
         var isBusy = Clock.Current.Real < _addsUntil;

@@ -62,6 +62,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.Table?.UpdateDepth(inBattle: true);
         SceneSubPanels.Instance?.HasRoomForMaster = false;
         ControllerSelector.Instance.WaitingReset = true;
+        _wasFull = false;
         UpdateStats();
     }
 
@@ -88,7 +89,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
         RefreshFocus();
-        _addsUntil = Clock.Current.Real + SurpriseSeconds;
+        (_addsUntil, _wasFull) = (Clock.Current.Real + SurpriseSeconds, !CanAdd);
     }
 
     /// <summary>A monster was pressed.</summary>
@@ -158,7 +159,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
-        .. StaysOnAdd && _addMonsterButton is { } add ? new[] { add } : [],
         .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
     ];
 

@@ -36,13 +36,11 @@ public sealed partial class CraftingScreen
     {
         get
         {
-            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold.
+            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold. When the work is done, he may go.
             var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
                 : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
-                : _craftButton is { IsEnabled: true } ? _craftButton
-                : _crafted is not null || _craftedGoodie is not null ? _resultSlot.Button
-                : _inventory.InventorySlots[0].Button;
-            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
+                : _craftButton;
+            return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
     }
 
@@ -116,7 +114,7 @@ public sealed partial class CraftingScreen
         .. Enumerable.Range(0, _recipes.Count).Select(index => _rows?.At(index)?.Button).OfType<SimpleButton>(),
         .. _craftSlots.Where((_, index) => _slots[index] is not null).Select(static slot => slot.Button),
         .. _crafted is not null || _craftedGoodie is not null ? [_resultSlot.Button] : Array.Empty<SimpleButton>(),
-        .. _craftButton is { IsEnabled: true } button ? [button] : Array.Empty<SimpleButton>(),
+        .. _craftButton is { } button && (button.IsEnabled || _craftingAnimation is not null) ? [button] : Array.Empty<SimpleButton>(), // nobody leaves while the hammer falls
         .. _inventory.InventorySlots.Take(_inventory.ItemCount).Select(static slot => slot.Button),
     ];
 

@@ -37,7 +37,7 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.ShopState);
-        if (QuestBook.Current.CurrentQuest is { } quest && Shop.Goods.Keys.FirstOrDefault(quest.Lacks) is { } wanted)
+        if (QuestBook.Current.CurrentQuest?.MissingForSale is { } wanted)
             PointAt(wanted); // offers can wait
         else if (Screens.CurrentPanelState == PanelStates.MallScreen && BackendManager.Current is { Bundles.News: not null })
             IMall.Current?.OpenToUnseenBundle(); // once: then it is seen

@@ -49,6 +49,9 @@ public sealed class GoodsList : Component
 
     public Item? SelectedItem => _items.ElementAtOrDefault(SelectedIndex);
 
+    /// <summary>See <see cref="ShopCustomization.IsEnough"/>.</summary>
+    public bool IsChoiceEnough => SelectedItem is { } item && _custom?.IsEnough(item) == true;
+
     public TimedGlobalBuff? SelectedBuff => SelectedIndex < _items.Count ? null : _buffs.ElementAtOrDefault(SelectedIndex - _items.Count);
 
     /// <summary>How far it is scrolled, 0 to 1.</summary>
@@ -129,7 +132,7 @@ public sealed class GoodsList : Component
             row.Show(_buffs[index - _items.Count]);
         else
             row.ShowEmpty();
-        row.IsWanted = GetItem(index) is { } good && _custom?.IsWanted(good) == true;
+        row.Wanted = GetItem(index) is { } good ? _custom?.CountWanted(good) ?? 0 : 0;
         row.IsSelected = index == SelectedIndex;
         row.Slot.Button.IsEnabled = index < Count;
     }

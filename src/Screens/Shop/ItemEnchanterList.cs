@@ -18,6 +18,7 @@ public sealed class ItemEnchanterList : Component
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _wanted = new("search_icon_specialitem", new(16, 16)) { Name = "Wanted", Depth = 3, Active = false };
+    private readonly Label _wantedCount = new Label { Name = "WantedCount", FontSize = Skin.BodyText, Pivot = new(1, 0.5f), Position = new(7, -13), Depth = 3 }.OnPicture();
     private readonly Sprite _tag;
     private readonly Label _price = Skin.Literal("", Skin.ButtonText);
 
@@ -36,7 +37,7 @@ public sealed class ItemEnchanterList : Component
         _primaryEffect.Position = new((-size.X / 2) + 8, (size.Y / 2) - 8);
         Add(_primaryEffect);
         _wanted.Position = new((size.X / 2) - 8, (size.Y / 2) - 8);
-        Add(_wanted);
+        Add(_wanted).Add(_wantedCount);
         _tag = Add(Skin.Frame("ui-tag", size.X, TagHeight));
         (_tag.Name, _tag.Depth, _tag.Active) = ("Price", 3, hasPrice);
         _tag.Position = new(0, (-size.Y / 2) + (TagHeight / 2));
@@ -79,8 +80,15 @@ public sealed class ItemEnchanterList : Component
         }
     }
 
-    /// <summary>The quest asks for it.</summary>
-    public bool IsWanted { set => _wanted.Active = value; }
+    /// <summary>How many the quest asks for.</summary>
+    public int Wanted
+    {
+        set
+        {
+            _wanted.Active = value > 0;
+            _wantedCount.Text = $"×{value}";
+        }
+    }
 
     private bool IsTooDear { get; set; }
 

@@ -29,10 +29,14 @@ public sealed partial class NewShopScreen
     {
         get
         {
+            if (_goods.IsChoiceEnough)
+                return -1;
             var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
         }
     }
+
+    public override SimpleButton? WayOut => isEmbedded ? MallScreen.Instance?.WayOut : base.WayOut;
 
     private GoodsLayout Layout => isEmbedded ? Stall : Chest;
 

@@ -21,6 +21,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     {
         get
         {
+            if (List.IsChoiceEnough)
+                return -1;
             var wanted = SelectedType == SlotType.None ? List.ButtonOf(List.SelectedIndex) : null;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button =>
                 wanted is null ? button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index) : button == wanted));

@@ -32,8 +32,11 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>As they stand on the screen.</summary>
     public virtual IEnumerable<Item> InOrder(IEnumerable<Item> items) => items;
 
-    /// <summary>The quest asks for it.</summary>
-    public virtual bool IsWanted(Item item) => false;
+    /// <summary>How many the quest still asks for.</summary>
+    public virtual int CountWanted(Item item) => 0;
+
+    /// <summary>The quest has enough of it by now: who only presses on buys no more.</summary>
+    public virtual bool IsEnough(Item item) => false;
 
     /// <summary>Those who would be better off with it.</summary>
     public virtual IReadOnlyList<PlayerCharacter> HelpedBy(Item item) => [];

@@ -34,11 +34,13 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     private bool WasWanted(Item item)
     {
         if (!_wanted.TryGetValue(item, out var wasWanted))
-            _wanted.Add(item, wasWanted = IsWanted(item));
+            _wanted.Add(item, wasWanted = CountWanted(item) > 0);
         return wasWanted;
     }
 
-    public override bool IsWanted(Item item) => QuestBook.Current.CurrentQuest?.Lacks(item) == true;
+    public override int CountWanted(Item item) => QuestBook.Current.CurrentQuest?.CountMissing(item) ?? 0;
+
+    public override bool IsEnough(Item item) => WasWanted(item) && CountWanted(item) == 0;
 
     public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
         ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.AdvisedGainOf(item, buyer) > 0 ? [buyer] : [];
@@ -152,7 +154,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
                 ShopRef.ShowGain(item, wearer);
             }
 
-            ShopRef.SelectItem(item);
+            ShopRef.SelectItem(IsEnough(item) && QuestBook.Current.CurrentQuest?.MissingForSale is { } next ? next : item);
         }, startsWithNo: unhelped is not null || Purse.Current.IsNearlyAll(purchase.Cost));
     }
 

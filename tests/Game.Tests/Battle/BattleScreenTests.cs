@@ -101,21 +101,24 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.InBattle);
     }
 
-    [Fact]
-    public void A_full_table_leads_nobody_into_a_fight_that_may_be_lost()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // one monster is too much for them
+    public void Whoever_presses_on_at_a_full_table_sends_monsters_away_until_nobody_would_fall(bool isPartyWell)
     {
         using var game = Open();
-        foreach (var member in Party.Current.Players.Values)
-            member.SetHealth(1, instant: true);
-        for (var i = 0; i < 20; i++)
+        if (!isPartyWell)
+            Party.Current.GetAlivePlayers().ForEach(static member => member.SetHealth(1, instant: true));
+        List<int> seen = [];
+        for (var i = 0; i < 30 && ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu; i++)
         {
+            seen.Add(Formation.MonstersAlive);
             game.Strike(Key.Enter);
             game.Advance(1);
         }
 
-        Assert.Equal((false, "Add"), (BattleManager.Instance!.InBattle, ControllerSelector.Instance.CurrentSelection?.Name));
-        game.Strike(Key.Right);
-        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
+        Assert.Equal((isPartyWell, isPartyWell), (BattleManager.Instance!.InBattle, seen[^1] > 0));
+        Assert.True(seen[^1] < seen.Max());
     }
 
     [Theory]

@@ -248,8 +248,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Strike(Key.Space); // yes
         _game.Advance(1);
         Assert.Equal((1, 700), (Held("Rusty Rapier_1"), Gold));
-        _game.Strike(Key.Space); // from the bench into the bag
-        _game.Strike(Key.Escape);
+        _game.Strike(Key.Space); // the work is done
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 

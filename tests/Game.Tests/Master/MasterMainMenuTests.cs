@@ -262,10 +262,14 @@ public class MasterMainMenuTests
     }
 
     /// <summary>With the one key that follows the gold.</summary>
-    [Fact]
-    public void Whoever_has_to_make_something_is_led_to_the_shop_for_the_parts_and_then_to_the_workshop()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_to_make_something_is_led_to_the_shop_for_the_parts_and_then_to_the_workshop(bool isWide)
     {
         using var game = new TestGame().StartCampaign();
+        GameManager.IsPC = isWide;
+        Purse.Current.GainGold(5000);
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         foreach (var member in Party.Current.Players.Values)
         {
@@ -280,7 +284,7 @@ public class MasterMainMenuTests
         quest.QuestAlert = false;
         Journey.Current.AddRecipeUnlocked("Kimono");
         var silk = TestGame.Thing("Spider Silk");
-        Bag.Current.ItemStash[silk] = 2; // the workshop takes them from there
+        Bag.Current.ItemStash[silk] = 1; // the workshop takes it from there
         Assert.Equal(Helper.ShopState, Continue());
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
@@ -292,9 +296,13 @@ public class MasterMainMenuTests
         game.Strike(Key.Space);
         game.Advance(1);
         Assert.Equal(Helper.ShopState, ScreenHelper.Instance.CurrentPanelState);
-        Bag.Current.AddItemToInventory(silk, 1);
-        game.Strike(Key.Escape);
-        game.Advance(1);
+        for (var strikes = 0; strikes < 12 && ScreenHelper.Instance.CurrentPanelState != PanelStates.DungeonMasterMenu; strikes++)
+        {
+            game.Strike(Key.Space); // buys, and says yes
+            game.Advance(1);
+        }
+
+        Assert.Equal(2, Bag.Current.ItemInventory[silk]);
         Assert.Equal(["Button-Crafting"], Offers.Where(static button => button.Highlight).Select(static button => button.Name));
         Assert.Equal("Button-Crafting", ControllerSelector.Instance.CurrentSelection?.Name);
         Assert.Equal(PanelStates.Crafting, Continue());

@@ -135,9 +135,9 @@ public class QuestTests
         using var game = new TestGame().StartAdventure();
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C5SQ04_Craft")!); // a platter, in the content
         var quest = QuestBook.Current.CurrentQuest!;
-        Assert.Equal((true, true, false), (quest.Lacks(TestGame.Thing("Bread Roll")), quest.Lacks(TestGame.Thing("Cheese Wedge")), quest.Lacks(TestGame.Thing("Carrot"))));
+        Assert.Equal([1, 1, 0], ((string[])["Bread Roll", "Cheese Wedge", "Carrot"]).Select(name => quest.CountMissing(TestGame.Thing(name))));
         Bag.Current.AddItemToInventory(TestGame.Thing("Bread Roll"), 1);
-        Assert.False(quest.Lacks(TestGame.Thing("Bread Roll")));
+        Assert.Equal(0, quest.CountMissing(TestGame.Thing("Bread Roll")));
     }
 
     [Theory]

@@ -63,9 +63,9 @@ public sealed class ShopTests : IDisposable
         var shop = OpenShop();
         List<Item> Goods() => [.. shop.Custom!.InOrder(shop.Custom.Items.Keys)]; // a shop has some
         var before = Goods();
-        Assert.True(shop.Custom!.IsWanted(before[0])); // the same
+        Assert.Equal(1, shop.Custom!.CountWanted(before[0])); // the same
         Bag.Current.AddItemToInventory(before[0], 1);
-        Assert.False(shop.Custom.IsWanted(before[0]));
+        Assert.Equal(0, shop.Custom.CountWanted(before[0]));
         Assert.Equal(before, Goods());
     }
 

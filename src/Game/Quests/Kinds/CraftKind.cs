@@ -9,7 +9,7 @@ public sealed class CraftKind : ThingKind
     public override QuestTask TaskOf(Quest quest)
     {
         var (text, made, here) = ("Quest_Description_Craft_Details", quest.Item?.ItemName(1), Journey.Current.CurrentPlace?.Elements);
-        return here is { HaveEnchanter: true } && Shop.Goods.Keys.Any(quest.Lacks)
+        return here is { HaveEnchanter: true } && quest.MissingForSale is not null
             ? new(text, made, PanelStates.MallScreen, "Bubbles_Dm_Menu_Item_Shop")
             : new(text, made, here is { HaveCrafting: true } ? PanelStates.Crafting : null);
     }

@@ -63,6 +63,7 @@ public sealed partial class MonsterTable : Component, IMonsterTable
             slot.Position = new(0, i % 2 == 0 ? FrontRow : BackRow);
             slot.Object.Attach(new HitBox(Touched) { Centre = Touched with { X = 0 } / 2, Depth = i % 2 == 0 ? 1 : 0 });
             slot.SetClickDelegate(nameof(Tap), this, i);
+            slot.Object.Attach(new MonsterSlotHover(i));
             Add(slot).Active = false;
         }
 

@@ -37,8 +37,12 @@ public abstract class GameScreen : Component, IFullInputListener
 
     public virtual void OnKeyPress(string evt, bool pressed)
     {
+        var (selector, focused) = (ControllerSelector.Instance, ControllerSelector.Instance.CurrentSelection);
         if (PerformKey(evt))
             MediaLibrary.PlayTapSound();
+        // Nobody is left on what has turned grey, or is empty now.
+        if (focused is not null && focused == selector.CurrentSelection && focused != WayOut && !FocusButtons().Contains(focused))
+            selector.Reset();
     }
 
     public virtual void OnControllerChange()
@@ -53,10 +57,13 @@ public abstract class GameScreen : Component, IFullInputListener
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
         {
-            var buttons = FocusButtons();
+            var (buttons, first) = (FocusButtons(), FirstFocus);
             var seen = selector.SeenLast;
-            var left = (seen ?? _left) is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
-            selector.Init(useSelector: false, hoverOnSelect: true, left >= 0 ? left : FirstFocus, buttons);
+            if (first < 0 && WayOut is { } cross)
+                (buttons, first) = ([.. buttons, cross], buttons.Count);
+            else if ((seen ?? _left) is { } button && KeepsPlace(button) && buttons.ToList().IndexOf(button) is >= 0 and var left)
+                first = left;
+            selector.Init(useSelector: false, hoverOnSelect: true, first, buttons);
             if (selector.Initialized)
                 _left = null;
             if (seen is not null && selector.CurrentSelection == seen)
@@ -94,8 +101,11 @@ public abstract class GameScreen : Component, IFullInputListener
         }
     }
 
-    /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
+    /// <summary>Which of <see cref="FocusButtons"/> has the focus at first: what leads on. Where nothing does, -1 means the way out.</summary>
     protected virtual int FirstFocus => 0;
+
+    /// <summary>The cross at the corner.</summary>
+    public virtual SimpleButton? WayOut => Object.AllBelow<CloseButton>(hiddenToo: false).FirstOrDefault();
 
     /// <summary>All but the cross at the corner, for which there is Escape. Nobody begins at the window's form.</summary>
     protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>

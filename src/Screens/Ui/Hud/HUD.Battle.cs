@@ -165,7 +165,6 @@ public sealed partial class HUD
     /// <summary>Puts the portrait at the monster's feet, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
-        MonsterSlotHover.AddTo(monster.SeatIndex);
         var boss = BattleManager.Boss;
         if (boss is KingCookieSubCharacter { MainBoss: { } king })
             (_kingBar.King, _kingBar.Position) = (king, BossPlace);

@@ -25,13 +25,6 @@ public sealed class MonsterSlotHover(int slot) : Component
 
     private SimpleButton Button => field ??= Get<SimpleButton>();
 
-    /// <summary>Once for each slot.</summary>
-    public static void AddTo(int slot)
-    {
-        if (MonsterManager.Current.GetPlace(slot, useFillOrder: false)?.Button is { } button && button.Find<MonsterSlotHover>() is null)
-            button.Object.Attach(new MonsterSlotHover(slot));
-    }
-
     public override void Wake()
     {
         // Where a monster is touched reaches beside it; the frame of the focus hugs the figure.
