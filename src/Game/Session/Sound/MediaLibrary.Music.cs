@@ -8,6 +8,7 @@ public sealed partial class MediaLibrary
     private Playback? _rising; // not yet at its full volume
     private Playback? _leaving; // silence follows it
     private readonly HashSet<string> _fightsHeard = []; // those whose second piece comes next
+    private bool _beganAtHome; // the last fight, with its region's tune
     private readonly Dictionary<string, double> _heard = []; // seconds into each piece, when another one came
 
     /// <summary>The music now playing, or none.</summary>
@@ -87,14 +88,15 @@ public sealed partial class MediaLibrary
         }
     }
 
-    // There are so many that each has two pieces, in turn. A fight that follows at once goes on with the same.
+    // There are so many that each has two pieces, in turn: only the first begins with the region's tune, and never in two fights
+    // running. A fight that follows at once goes on with the same.
     private static void PlayFightMusic(string piece)
     {
         if (Speaker is null)
             return;
         var heard = Instance._fightsHeard;
-        if (CurrentMusic?.Clip.Name.StartsWith(piece, StringComparison.Ordinal) != true && !heard.Remove(piece))
-            heard.Add(piece);
+        if (CurrentMusic?.Clip.Name.StartsWith(piece, StringComparison.Ordinal) != true)
+            Instance._beganAtHome = !heard.Remove(piece) && !Instance._beganAtHome && heard.Add(piece);
         PlayMusic(heard.Contains(piece) ? piece : piece + "-2");
     }
 

@@ -68,6 +68,22 @@ public sealed class MediaLibraryTests : IDisposable
     }
 
     [Fact]
+    public void Fights_one_after_the_other_begin_differently()
+    {
+        var heard = new List<string>();
+        foreach (var kind in "EHHEEHEHE")
+        {
+            MediaLibrary.PlayBattleMusic(kind == 'E' ? BattleMusic.Easy : BattleMusic.Hard);
+            heard.Add(Music!);
+            MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
+        }
+
+        Assert.Equal(4, heard.Distinct().Count());
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static fights => fights.First == fights.Second);
+        Assert.DoesNotContain(heard.Zip(heard.Skip(1)), static fights => !fights.First.EndsWith("-2") && !fights.Second.EndsWith("-2")); // both with the region's tune
+    }
+
+    [Fact]
     public void Music_that_fades_out_comes_back_when_it_is_asked_for_again()
     {
         MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
