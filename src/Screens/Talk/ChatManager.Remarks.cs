@@ -8,8 +8,8 @@ public sealed partial class ChatManager
     // The spoils would hide it.
     internal static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
-    // Who buys, searches or looks into a bag has something to read. It is talked about afterwards.
-    private static bool IsTableCovered => ScreenHelper.Current is { StateObject.Row.Holds: not HeldTalk.None };
+    // Who buys, searches or looks into a bag has something to read, and a great moment to see. It is talked about afterwards.
+    private static bool IsTableCovered => ScreenHelper.Current is { ScreenInUse: var screen } && (screen is { Holds: not HeldTalk.None } || GreatMoment.IsShown);
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {

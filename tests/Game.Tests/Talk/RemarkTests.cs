@@ -99,6 +99,29 @@ public class RemarkTests
         Assert.Null(TestGame.Said);
     }
 
+    [Fact]
+    public void A_remark_waits_for_the_end_of_a_great_moment()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
+        GameManager.Instance.Run(GreatMoment.NewChapter(2));
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+        game.Until(static () => TestGame.Said is not null, "the remark", 10);
+        Assert.False(GreatMoment.IsShown);
+    }
+
+    [Fact]
+    public void A_question_over_a_window_brings_no_remark_there()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
+        ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+        PopupQuestion.Show(new() { Title = "Sure?" });
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+        game.Advance(0.5f);
+        Assert.Null(TestGame.Said);
+    }
+
     [Theory]
     [InlineData(10, 1.5f)]
     [InlineData(50, 2.5f)]
