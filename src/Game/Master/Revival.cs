@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>What a way back to life takes. The later ones are missed more.</summary>
+/// <summary>What a way back to life takes. Of those that are open, the first is led to.</summary>
 public enum Toll
 {
     Nothing, // of beginners
@@ -33,7 +33,7 @@ public sealed class Revival(PlayerCharacter member)
     /// <summary>The least gold that raises the member here.</summary>
     public int Price => Bargain?.PriceWithDiscounts ?? Cost;
 
-    /// <summary>Every way that is open, and none that isn't. What is missed least comes first.</summary>
+    /// <summary>Every way that is open, and none that isn't.</summary>
     public List<Toll> Ways => [.. Enum.GetValues<Toll>().Where(IsOpen)];
 
     /// <summary>
@@ -131,7 +131,7 @@ public sealed class Revival(PlayerCharacter member)
         Toll.Patience => AdManager.Current is { } ads && (await ads.Show(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect)).IsCompleted
             && member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0),
         Toll.Thing => member.IsDead && WakingItem is { } item && Use(item),
-        Toll.GoldForAll => OfTheDead.TrueForAll(static way => way.PayLeast()),
+        Toll.GoldForAll => CanPayForAll() && OfTheDead.TrueForAll(static way => way.PayLeast()),
         Toll.Bargain => member.IsDead && PayLeast(),
         _ => member.IsDead && Raise(Cost),
     };
