@@ -117,8 +117,8 @@ public class MonsterManualScreenTests
     [InlineData(3, "198-242 ??? ??? ??? ??? ???", "??? ???")]
     [InlineData(6, "198-242 13 ??? ??? ??? ???", "??? ???")]
     [InlineData(10, "198-242 13 4 ??? ??? ???", "??? ???")]
-    [InlineData(15, "198-242 13 4 5 ??? ???", "Boo! 1 Mostly Air 1")]
-    [InlineData(21, "198-242 13 4 5 15 2", "Boo! 1 Mostly Air 1")]
+    [InlineData(15, "198-242 13 4 5 ??? ???", "Boo! ½ Mostly Air 1")]
+    [InlineData(21, "198-242 13 4 5 15 2", "Boo! ½ Mostly Air 1")]
     public void A_page_tells_as_much_as_the_party_has_learnt(int kills, string facts, string abilities)
     {
         using var game = Open(("Ghost", kills));
