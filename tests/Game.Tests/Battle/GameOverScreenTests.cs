@@ -256,11 +256,11 @@ public class GameOverScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);
         game.Advance(2);
         Assert.Equal(isInBag, game.Scene.Root.FindNamed("Button-Wake", hiddenToo: false) is not null);
+        game.Strike(Key.Enter); // whoever just presses on is led to what costs nothing
+        game.Advance(1);
+        Assert.Equal(isInBag ? PanelStates.DungeonMasterMenu : PanelStates.Popup, Screen);
         if (!isInBag)
             return;
-        game.Press("Button-Wake");
-        game.Advance(1);
-        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
         game.Strike(Key.Enter); // the first gravestone has the focus
         game.Advance(0.5f);
         game.Press("Button-1");
