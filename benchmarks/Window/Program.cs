@@ -9,7 +9,10 @@ if (args is not [var game, .. var more] || more is not ([] or ["--evening"]))
 var measured = new Measured(game);
 var table = new Table();
 
-const int Starts = 3;
+const int Starts = 5;
+
+// With what is in sight in a full fight, and what drawing it borrows. An evening may end in one, so it may leave nothing behind.
+const double MostMegabytesInPlay = 280;
 
 // The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
 var (bare, menu) = (measured.EmptyWindow(), measured.Program());
@@ -33,12 +36,12 @@ table.Add("still picture drawn anew", empty["pictures-a-second"], "a second", 0)
 var battle = measured.Program("battle", cores: 2);
 table.Add("a full battle on 2 cores", battle["frames-a-second"], "frames a second", 60, atLeast: true);
 table.Add("a full battle on 2 cores", battle["slow-frame-ms"], "ms, the slowest hundredth", 40);
-table.Add("memory in battle", battle["memory-mb"], "MB", 300);
+table.Add("memory in battle", battle["memory-mb"], "MB", MostMegabytesInPlay);
 
 if (more.Length > 0)
 {
     var evening = measured.Evening(minutes: 60);
-    table.Add("memory after an hour of play", evening[^1], "MB", 230, $"every 5 minutes: {string.Join(' ', evening)}");
+    table.Add("memory after an hour of play", evening[^1], "MB", MostMegabytesInPlay, $"every 5 minutes: {string.Join(' ', evening)}");
 }
 
 var crowd = measured.Program("crowd");
