@@ -16,8 +16,10 @@ public sealed partial class BattleScreen
         get
         {
             // From a full table nobody is led into a fight in which friends may fall: monsters are sent away before.
+            // The last one stays, unless a night's sleep would help: the party would only come back to it.
+            var isLast = Formation.MonstersAlive == 1 && !PartyCare.IsBedFirst;
             var wanted = CanAdd && !_wasFull ? _addMonsterButton
-                : BattleProspect.OutlookAt(_difficulty) == BattleOutlook.NobodyFalls ? _startBattleBtn
+                : isLast || BattleProspect.OutlookAt(_difficulty) == BattleOutlook.NobodyFalls ? _startBattleBtn
                 : Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().FirstOrDefault();
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }

@@ -102,11 +102,12 @@ public class BattleScreenTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // one monster is too much for them
-    public void Whoever_presses_on_at_a_full_table_sends_monsters_away_until_nobody_would_fall(bool isPartyWell)
+    [InlineData(true, "")]
+    [InlineData(false, "")] // one monster is too much for them
+    [InlineData(true, "C1MQ10_Slay")] // of trolls: the same, but no bed makes them any better
+    public void Whoever_presses_on_at_a_full_table_sends_monsters_away_until_nobody_would_fall(bool isPartyWell, string quest)
     {
-        using var game = Open();
+        using var game = Open(quest);
         if (!isPartyWell)
             Party.Current.GetAlivePlayers().ForEach(static member => member.SetHealth(1, instant: true));
         List<int> seen = [];
@@ -355,9 +356,17 @@ public class BattleScreenTests
             ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.Object.AllBelow<Label>().Select(static label => label.Text));
     }
 
-    private static TestGame Open()
+    /// <param name="quest">Who is to be fought.</param>
+    private static TestGame Open(string quest = "")
     {
         var game = new TestGame().StartCampaign();
+        if (GameLibrary.Instance.GetQuest(quest)?.Copy() is { } errand)
+        {
+            (errand.QuestState, errand.InitialChatOver) = (QuestState.Started, true);
+            QuestBook.Current.CurrentQuest = errand;
+            Journey.Current.ChangePlace(errand.WherePlaceName, changeMusic: false);
+        }
+
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.2f);
         return game;
