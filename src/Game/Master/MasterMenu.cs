@@ -22,8 +22,9 @@ public sealed class MasterMenu
         var lacksFare = LacksFare(quest);
         if (!hasNews)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty();
+        IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)
-            Advice = lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
+            Advice = IsFriendFirst ? "Master_TapOnChair" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         OfferAll(place, quest, hasNews, lacksFare);
     }
 
@@ -35,6 +36,9 @@ public sealed class MasterMenu
 
     /// <summary>Nothing here leads on as long as friends lie on the floor.</summary>
     public bool IsGraveFirst { get; }
+
+    /// <summary>Nor does anything before somebody sits on a free chair.</summary>
+    public bool IsFriendFirst { get; }
 
     private static Campaign? Campaign => GameManager.Current?.CurrentCampaign;
 
@@ -94,7 +98,7 @@ public sealed class MasterMenu
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)
     {
         if (when)
-            _offers.Add((offer, !IsGraveFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
+            _offers.Add((offer, !IsGraveFirst && !IsFriendFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
     }
 
     // The quest goes on somewhere that the party can't pay to reach, or can't pay for.
@@ -111,5 +115,5 @@ public sealed class MasterMenu
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || QuestBook.Current.IsQuestCompleted(gate);
 
     private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMore: true, IsAtDestination: true }
-        && place.GetMonsters().OfType<MonsterCharacter>().Any(monster => quest.Wants(monster) || quest.Kind.Searches(quest, monster));
+        && place.GetMonsters().Exists(quest.IsHunted);
 }

@@ -22,6 +22,13 @@ public static class PartyCare
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
+    /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
+    public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started } quest
+        && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
+
+    /// <summary>Something of this comes before any fight that the party chooses.</summary>
+    public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst;
+
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 

@@ -47,6 +47,9 @@ public sealed partial class Quest
     /// <summary>Whether this is one of those to be slain.</summary>
     public bool Wants(Character monster) => Kind.Wants(this, monster);
 
+    /// <summary>Whether it is one of those, or may have what is wanted.</summary>
+    public bool IsHunted(Character monster) => Wants(monster) || Kind.Searches(this, monster);
+
     /// <summary>Counts again what the party carries of the thing that it wants.</summary>
     public void UpdateCollectibleCount() => Kind.Recount(this);
 

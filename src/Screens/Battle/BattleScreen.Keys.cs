@@ -16,14 +16,19 @@ public sealed partial class BattleScreen
         get
         {
             // From a full table nobody is led into a fight in which friends may fall: monsters are sent away before.
-            // The last one stays, unless a night's sleep would help: the party would only come back to it.
-            var isLast = Formation.MonstersAlive == 1 && !PartyCare.IsBedFirst;
+            // The last one stays where nothing else would help: the party would only come back to it.
+            var isLast = Formation.MonstersAlive == 1 && EasierKind < 0 && !PartyCare.IsNeeded;
             var wanted = CanAdd && !_wasFull ? _addMonsterButton
-                : isLast || BattleProspect.OutlookAt(_difficulty) == BattleOutlook.NobodyFalls ? _startBattleBtn
+                : isLast || IsSafe(_difficulty) ? _startBattleBtn
                 : Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().FirstOrDefault();
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
     }
+
+    // The strongest whom the party beats one to one.
+    private int EasierKind => _placeMonstersTempInitialized.FindLastIndex(static kind => IsSafe(new BattleProspect([kind]).Danger));
+
+    private static bool IsSafe(float danger) => BattleProspect.OutlookAt(danger) == BattleOutlook.NobodyFalls;
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {

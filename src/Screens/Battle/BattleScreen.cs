@@ -106,6 +106,9 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Clear();
         foreach (var monster in Formation.GetAllMonsters(includingDead: true))
             _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
+        // Whoever pressed on until the last one was gone earns gold and experience with others first.
+        if (_wasFull && _addedMonsters.Count == 0 && !PartyCare.IsNeeded && EasierKind is >= 0 and var easier)
+            (_monsterIndex, _wasFull) = (easier, false);
         UpdateStats();
         RefreshFocus();
     }
@@ -163,7 +166,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     ];
 
     private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
-        && (quest.Wants(kind) || quest.Kind.Searches(quest, kind));
+        && quest.IsHunted(kind);
 
     private void Browse(int step)
     {

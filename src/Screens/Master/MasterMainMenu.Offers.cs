@@ -39,7 +39,7 @@ public sealed partial class MasterMainMenu
         if (isAlone && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         var isFriendMissing = isAlone && Party.Current.TavernPlayers.Count == 0;
-        var isInvited = isFriendMissing || (!isAlone && Recruiting.IsInvited);
+        var isInvited = isFriendMissing || (!isAlone && (_isFriendFirst || Recruiting.IsInvited));
         var canRaise = false;
         NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)

@@ -37,6 +37,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
     private bool _isGraveFirst;
+    private bool _isFriendFirst;
     private MasterMenuButton? _advised;
     private bool _isAdviceNew;
     private bool _owesFocus; // to show as soon as the scene is over
@@ -53,9 +54,9 @@ public sealed partial class MasterMainMenu : GameScreen
             var isGraveFirst = _isGraveFirst || Party.Current.PlayersAlive() == 0;
             var fallen = isParty ? Party.Current.Players.Values.Where(member => member.IsDead && (isGraveFirst || (CanRaise(member.SeatIndex) && PartyCare.IsGraveFirst(member))))
                 .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), PriceOf(member))) : null;
-            if (fallen is null && _shown.Count > 0)
+            if (fallen is null && _shown.Count > 0 && !_isFriendFirst)
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
-            var chair = fallen?.SeatIndex ?? (isParty ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
+            var chair = fallen?.SeatIndex ?? (isParty && !_isFriendFirst ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
             return _shown.Count + Party.Current.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
         }
     }
@@ -88,7 +89,7 @@ public sealed partial class MasterMainMenu : GameScreen
         }
 
         var menu = new MasterMenu();
-        (_advice, _isGraveFirst) = (menu.Advice, menu.IsGraveFirst);
+        (_advice, _isGraveFirst, _isFriendFirst) = (menu.Advice, menu.IsGraveFirst, menu.IsFriendFirst);
         foreach (var (offer, isAdvised) in menu.Offers)
             Show(_buttons[offer], isAdvised);
         var leadsOn = _shown.Find(static button => button.Highlight);

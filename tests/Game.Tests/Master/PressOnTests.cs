@@ -1,0 +1,60 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Whoever does nothing but press on comes through his quest.</summary>
+public class PressOnTests
+{
+    private const float Beat = 1;
+    private const int MostReturns = 8;
+
+    [Theory]
+    [InlineData(1075)] // a friend can be paid
+    [InlineData(0)]
+    public void Two_beginners_before_trolls_get_help_first(int gold)
+    {
+        using var game = new TestGame().StartCampaign();
+        var save = SaveManager.Instance.CampaignSave!; // just begun
+        save.InitialQuestCompleted = true;
+        save.CompletedQuests.AddRange(["C1MQ00_Slay", "C1MQ01_Slay", "C1MQ02_Slay", "C1MQ03_Collect"]);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 3;
+            member.FullHeal();
+        }
+
+        Party.Current.EnableAvailableChairs(false);
+        Take("C1MQ10_Slay");
+        PressOn(game, static () => QuestBook.Current.CurrentQuest is not { QuestState: QuestState.Started });
+        Assert.True(Party.Current.Players.Count > 2);
+    }
+
+    /// <summary>Where it goes on, with its first talk over.</summary>
+    private static void Take(string name)
+    {
+        var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // in the content
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true);
+        QuestBook.Current.CurrentQuest = quest;
+        Journey.Current.ChangePlace(quest.WherePlaceName, changeMusic: false);
+        quest.QuestAlert = false;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    /// <summary>Nothing may come back again and again while nothing was gained or lost.</summary>
+    private static void PressOn(TestGame game, Func<bool> isDone)
+    {
+        Dictionary<string, int> seen = [];
+        while (!isDone())
+        {
+            game.Strike(Key.Enter);
+            game.Advance(Beat);
+            if (BattleManager.Instance!.InBattle || ScreenHelper.Instance.CurrentPanelState == PanelStates.TravelMode)
+                continue;
+            var quest = QuestBook.Current.CurrentQuest;
+            var party = Party.Current.Players.Values.Select(static member => $"{member.Name} {member.Level} {member.Experience} {member.HpTarget}");
+            var now = $"{ScreenHelper.Instance.CurrentPanelState}, {ControllerSelector.Instance.CurrentSelection?.Name}, {quest?.Name} {quest?.CurrentHowMany}, {MonsterManager.Current.MonstersAlive} monsters, {SaveManager.Shared?.Gold} gold, {string.Join(", ", party)}";
+            seen.AddOrIncrement(now, 1);
+            Assert.True(seen[now] < MostReturns, $"Again and again: {now}");
+        }
+    }
+}
