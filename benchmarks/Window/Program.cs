@@ -11,8 +11,8 @@ var table = new Table();
 
 const int Starts = 5;
 
-// With what is in sight in a full fight, and what drawing it borrows. An evening may end in one, so it may leave nothing behind.
-const double MostMegabytesInPlay = 280;
+// Without a graphics card, drawing borrows up to 40 for a full screen. An evening may end with one, as a fight does, and leaves nothing else behind.
+const double MostMegabytesInPlay = 300;
 
 // The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
 var (bare, menu) = (measured.EmptyWindow(), measured.Program());
