@@ -30,7 +30,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         ItemAttributeType.DoubleMp, ItemAttributeType.DamageRange, ItemAttributeType.BonusToRacialAttribute,
     ];
 
-    private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change)
+    private sealed record StatLine(string Sign, string Name, string Now, string Then, StatChange Change)
     {
         /// <summary>How much of what there is it changes.</summary>
         public float Weight { get; init; }
@@ -45,7 +45,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         IsEmpty = true;
         if (item is null || member is null || comparison is null)
             return;
-        List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
+        List<StatLine> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
         IsEmpty = lines.Count == 0;
         var rows = Choose(lines, most);
         var isHigh = rows.Exists(IsLong);
@@ -65,24 +65,24 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     /// <summary>What gets a row; the last one is for the rest.</summary>
-    private static List<Line> Choose(List<Line> lines, int most)
+    private static List<StatLine> Choose(List<StatLine> lines, int most)
     {
         if (lines.Count <= most)
             return lines;
         var rows = lines[..(most - 1)];
         // Never among the rest: the worst loss, and a gain without a number, whose sign alone would say nothing.
-        Line?[] important = [lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight), lines.Find(static line => line.Change is { Sign: > 0, Text: "" })];
-        foreach (var line in important.OfType<Line>().Except(rows))
+        StatLine?[] important = [lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight), lines.Find(static line => line.Change is { Sign: > 0, Text: "" })];
+        foreach (var line in important.OfType<StatLine>().Except(rows))
             rows[rows.FindLastIndex(row => !important.Contains(row))] = line;
         return [.. rows.OrderByDescending(static line => line.Change.Sign)];
     }
 
     // It takes two rows.
-    private bool IsLong(Line line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
+    private bool IsLong(StatLine line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
 
-    private bool HasChip(Line line) => hasDifference && line.Change.Text.Length > 0;
+    private bool HasChip(StatLine line) => hasDifference && line.Change.Text.Length > 0;
 
-    private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
+    private static IEnumerable<StatLine> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
         var changes = Fitting.Of(item, member, comparison.Index);
         foreach (var change in changes)
@@ -123,7 +123,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static string Share(string number, bool isShare) => isShare ? Texts.Current.Language.Percent(number) : number;
 
-    private void AddRow(Line line, int row, bool isHigh)
+    private void AddRow(StatLine line, int row, bool isHigh)
     {
         var box = new SceneObject("Change") { Position = new(0, -(row + (isHigh ? 0.5f : 0)) * RowHeight) };
         Object.Add(box);
@@ -159,12 +159,12 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     // In one row, with their names where these have room; else only the star is named, which stands for many things.
     // Whoever rests the pointer there reads them all.
-    private void AddRest(List<Line> rest, int row)
+    private void AddRest(List<StatLine> rest, int row)
     {
         var (x, end) = ((-width / 2) + 1, width / 2);
         var height = -row * RowHeight;
         var letters = Skin.Literal("", Skin.SmallText);
-        Func<Line, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text];
+        Func<StatLine, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text];
         var tell = Array.Find(tellings, tell => rest.Sum(line => RestIconSide + 1 + letters.Measure(tell(line)) + RestGap) - RestGap <= width);
         if (tell is null) // what takes most room is left out
             (tell, rest) = (tellings[^1], [.. rest.OrderBy(line => letters.Measure(tellings[^1](line)))]);
@@ -193,7 +193,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         Object.Add(touched);
     }
 
-    private static string NameAndChange(Line line) => $"{line.Name} {line.Change.Text}".Trim();
+    private static string NameAndChange(StatLine line) => $"{line.Name} {line.Change.Text}".Trim();
 
     private static void AddChip(SceneObject box, StatChange change, float x)
     {
@@ -201,16 +201,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         (chip.Depth, chip.Position) = (2, new(x, 0));
         box.Add(chip);
         var sign = change.Sign switch { > 0 => "[icon_up]", < 0 => "[icon_down]", _ => "" };
-        var text = chip.Add(Skin.Literal(sign + change.Text, Skin.SmallText));
-        (text.Colour, text.Depth, text.Position, text.Fit, text.MaxLines, text.Size) = (Skin.Paper, 3, new(0, 0.5f), TextFit.Shrink, 1, new(ChipWidth - 2, 11));
+        chip.Add(new Line { Text = sign + change.Text, FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, 0.5f), Size = new(ChipWidth - 2, 11), Depth = 3 });
     }
 
-    private static Label Write(SceneObject box, string text, float x, float room, bool isRight)
-    {
-        var label = Skin.Literal(text);
-        (label.Pivot, label.Position, label.Size) = (new(isRight ? 1 : 0, 0.5f), new(x, 0), new(room, RowHeight - 2));
-        (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 2);
-        box.Add(label);
-        return label;
-    }
+    private static Line Write(SceneObject box, string text, float x, float room, bool isRight) =>
+        box.Add(new Line { Text = text, Pivot = new(isRight ? 1 : 0, 0.5f), Position = new(x, 0), Size = new(room, RowHeight - 2), Depth = 2 });
 }

@@ -285,9 +285,8 @@ public sealed partial class ItemStatsDisplay
     {
         var side = Math.Min(IconSide, height - 1);
         box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
-        var text = box.Add(Skin.Literal(line.LabelText, letters));
-        (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, height > MostRowHeight ? 0 : 1, 2);
-        text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
+        var colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
+        var text = box.Add(new Line { Text = line.LabelText, FontSize = letters, MaxLines = height > MostRowHeight ? 0 : 1, Colour = colour, Pivot = new(0, 0.5f), Position = new(IconSide + 8, 0), Depth = 2 });
         var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;
         text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
         if (text.Fits)
@@ -305,8 +304,7 @@ public sealed partial class ItemStatsDisplay
         var chip = Skin.Frame(change.Sign > 0 ? "chip_better" : change.Sign < 0 ? "chip_worse" : "chip_same", ChipWidth(change) - 4, height);
         chip.Depth = 2;
         box.Add(chip).Position = new(width - (ChipWidth(change) / 2), 0);
-        var text = chip.Add(Skin.Literal(Signed(change), Skin.SmallText));
-        (text.Colour, text.Depth, text.Position) = (Skin.Paper, 3, new(0, 0.5f));
+        chip.Add(new Line { Text = Signed(change), FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, 0.5f), Depth = 3 });
         return ChipWidth(change);
     }
 
@@ -322,10 +320,8 @@ public sealed partial class ItemStatsDisplay
     private void ShowText(string text)
     {
         var room = Room;
-        var label = Skin.Literal(text);
-        (label.Name, label.Pivot, label.Colour, label.Depth) = ("Text", new(0, _isFlat ? 0.5f : 1), DefaultLabelColor, 2);
-        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, _isFlat ? room.Centre.Y : room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 5.5f));
-        _itemAttributeNest.Add(label);
+        var (pivot, y) = _isFlat ? (0.5f, room.Centre.Y) : (1, room.Top - 3);
+        var label = _itemAttributeNest.Add(new Line { Name = "Text", Text = text, MaxLines = 0, Colour = DefaultLabelColor, Pivot = new(0, pivot), Position = new(room.Left + 5, y), Size = new(room.Width - 10, room.Height - 5.5f), Depth = 2 });
         // What is fun to read comes first, and goes first.
         while (!label.Fits && label.Text.IndexOf('\n', StringComparison.Ordinal) is > 0 and var end)
             label.Text = label.Text[(end + 1)..];

@@ -20,8 +20,8 @@ public sealed partial class ItemStatsDisplay : Component
     private readonly Sprite _itemBackground = new(Sprite.Plain) { Name = "Band" };
     private readonly Sprite _itemSprite = new("", new(28, 28)) { Name = "Icon", Depth = 2 };
     private readonly Sprite _itemTypeSprite = new("", new(16, 16)) { Name = "Type", Depth = 2 };
-    private readonly Label _itemName = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _note = Skin.Literal("", Skin.SmallText);
+    private readonly Line _itemName = new() { Name = "ItemName", FontSize = Skin.HeadingText, MaxLines = 2, Pivot = new(0, 0.5f), Depth = 2 };
+    private readonly Line _note = new() { Name = "Note", FontSize = Skin.SmallText, MaxLines = 0, Colour = DefaultLabelColor, Pivot = new(0, 0.5f), Depth = 2 };
     private readonly bool _isFlat;
     private Action? _shown;
 
@@ -34,9 +34,7 @@ public sealed partial class ItemStatsDisplay : Component
         Add(_itemBackground);
         Add(_itemSprite);
         Add(_itemTypeSprite);
-        (_itemName.Name, _itemName.Pivot, _itemName.Depth, _itemName.Fit, _itemName.MaxLines) = ("ItemName", new(0, 0.5f), 2, TextFit.Shrink, 2);
         Add(_itemName);
-        (_note.Name, _note.Pivot, _note.Colour, _note.Fit, _note.Depth) = ("Note", new(0, 0.5f), DefaultLabelColor, TextFit.Shrink, 2);
         Add(_note);
         Object.Add(_itemAttributeNest);
         Size = size;

@@ -17,7 +17,7 @@ public sealed partial class MasterMainMenu
     private static readonly Vector2 BesideHim = new(176, 100); // the board stays free
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
-    private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
+    private readonly Label _tipText = new Line("Master_TapOnChair") { FontSize = Skin.ButtonText, MaxLines = 2, Size = new(TipWidth - 16, 16), Depth = 1 }.OnPicture();
     private readonly Dictionary<MasterOffer, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
     private readonly List<GravePrice> _prices = []; // the same
@@ -126,7 +126,6 @@ public sealed partial class MasterMainMenu
 
     private void AddTip()
     {
-        (_tipText.Size, _tipText.Fit, _tipText.Depth) = (new(TipWidth - 16, 16), TextFit.Shrink, 1);
         Add(_tip).Add(_tipText);
         _tip.Active = false;
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)

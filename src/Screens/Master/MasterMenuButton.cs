@@ -18,7 +18,7 @@ public sealed class MasterMenuButton : SimpleButton
     private readonly Sprite _sign;
     private readonly Sprite _snow = new("ui-snow") { Name = "Snow", Position = new(0, TokenSize.Y / 2), Active = false };
     private readonly Sprite _risk = Skin.Frame(Skin.DarkPanel, RiskPlate.X, RiskPlate.Y);
-    private readonly Label _riskText = Skin.Literal("", Skin.SmallText);
+    private readonly Line _riskText = new() { FontSize = Skin.SmallText, Colour = Skin.Paper, Depth = 4 };
 
     /// <param name="method">Of the game master.</param>
     public MasterMenuButton(MasterOffer offer, string captionKey, string method)
@@ -30,7 +30,6 @@ public sealed class MasterMenuButton : SimpleButton
         Add(_snow);
         _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6.8f) });
         (_risk.Name, _risk.Position, _risk.Depth, _risk.Active) = ("Risk", (TokenSize / 2) - new Vector2(RiskPlate.X / 2, 3), 3, false);
-        (_riskText.Colour, _riskText.Depth) = (Skin.Paper, 4);
         Add(_risk).Add(_riskText);
         Object.Attach(new Hint(() => _risk.Active ? ("", Texts.Current.Get("Rest_Risk", Texts.DefaultSheet, _riskText.Text)) : ("", "")));
         if (Label is not { } caption)

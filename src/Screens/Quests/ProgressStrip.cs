@@ -11,9 +11,9 @@ public sealed class ProgressStrip : Component
     private const float MostScale = 1.25f;
 
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LeastWidth, 0);
-    private readonly Label _chapter = Skin.Literal("", Skin.BodyText).OnPicture();
-    private readonly Label _lastTime = Skin.Literal("", Skin.BodyText).OnPicture();
-    private readonly Label _next = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _chapter = new Line { Depth = 1 }.OnPicture();
+    private readonly Label _lastTime = new Line { Depth = 1 }.OnPicture();
+    private readonly Label _next = new Line { Depth = 1 }.OnPicture();
     private readonly Label[] _lines;
 
     public ProgressStrip()
@@ -21,11 +21,8 @@ public sealed class ProgressStrip : Component
         Name = "Progress";
         Add(_plate);
         _lines = [_chapter, _lastTime, _next];
-        foreach (var label in _lines)
-        {
-            (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 1);
-            Add(label);
-        }
+        foreach (var line in _lines)
+            Add(line);
     }
 
     /// <summary>Hides where the story has nothing to tell.</summary>

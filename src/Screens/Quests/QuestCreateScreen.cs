@@ -25,14 +25,14 @@ public sealed class QuestCreateScreen : GameScreen
 
     private readonly ProgressStrip _progress = new() { Position = new(0, -139) };
     private readonly List<QuestNote> _notes = [];
-    private readonly Label _more = Skin.Literal("", Skin.SmallText).OnPicture();
+    private readonly Label _more = new Line { Name = "More", FontSize = Skin.SmallText, Position = new(-149, 98), Size = new(108, 11) }.OnPicture();
     private List<Quest> _quests = [];
     private SceneObject? _notesParent;
     private Sprite? _sheet;
     private QuestSign? _typeIcon;
     private Sprite? _sheetPin;
     private Sprite? _thread;
-    private Label? _descriptionLabel;
+    private readonly Line _descriptionLabel = new() { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(0, -11), Size = new(170, 58) };
     private SimpleButton? _createButton;
     private double _leafNotBefore;
 
@@ -50,15 +50,11 @@ public sealed class QuestCreateScreen : GameScreen
         _sheet.Position = new(104, -4);
         _sheet.Add(new Sprite("quest-glow") { Position = new(0, 50) });
         _typeIcon = _sheet.Add(new QuestSign(44) { Name = "Type", Position = new(0, 50) });
-        _descriptionLabel = Skin.Literal("", Skin.ButtonText);
-        (_descriptionLabel.Position, _descriptionLabel.Size) = (new(0, -11), new(170, 58));
-        _descriptionLabel.Fit = TextFit.Shrink;
         _sheet.Add(_descriptionLabel);
         _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true, LeadsOn = true });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         Add(_progress);
-        (_more.Name, _more.Position, _more.Size, _more.Fit, _more.MaxLines) = ("More", new(-149, 98), new(108, 11), TextFit.Shrink, 1);
         Add(_more);
         AddFrame();
     }
@@ -102,7 +98,7 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
         _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
-        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
+        _descriptionLabel.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);
     }
@@ -155,9 +151,7 @@ public sealed class QuestCreateScreen : GameScreen
     {
         var ribbon = Add(Skin.Frame(Skin.Ribbon, 192, 32));
         (ribbon.Position, ribbon.Depth) = (new(0, 120), 6);
-        var title = Skin.Text("Quest_AvailableQuests", Skin.TitleText).OnPicture();
-        (title.Position, title.Size, title.Fit, title.MaxLines, title.Depth) = (new(0, 122.5f), new(140, 22), TextFit.Shrink, 1, 7);
-        Add(title);
+        Add(new Line("Quest_AvailableQuests") { FontSize = Skin.TitleText, Position = new(0, 122.5f), Size = new(140, 22), Depth = 7 }.OnPicture());
         Add(new CloseButton(this, nameof(Close)) { Position = new(215, 117) });
     }
 

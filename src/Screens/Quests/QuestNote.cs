@@ -27,11 +27,12 @@ public sealed class QuestNote : Component
         _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
         _sign.Show(_icon = quest.Icon, isMoving: false);
         Pin = Add(new Sprite(PinOf(quest)) { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
-        var title = AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
-        (title.Size, title.MaxLines) = (title.Size with { Y = TitleHeight }, 2);
+        var title = Add(new Line { Text = quest.QuestName, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(TextLeft, 7.5f), Size = new(126, TitleHeight) });
         var isHard = quest.Level > Party.Current.LevelAvg + UsualStep;
         var level = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level);
-        AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, title.PrintedSize.Y > Skin.BodyText * 1.5f ? -10 : -6);
+        var (text, colour) = isHard ? ($"[icon_threat] {level}", Skin.Bad) : (level, Skin.SoftInk);
+        var y = title.PrintedSize.Y > Skin.BodyText * 1.5f ? -10 : -6;
+        Add(new Line { Text = text, FontSize = Skin.SmallText, Colour = colour, Pivot = new(0, 0.5f), Position = new(TextLeft, y), Size = new(126, 12) });
     }
 
     public SimpleButton Button { get; }
@@ -51,12 +52,4 @@ public sealed class QuestNote : Component
 
     // The further adventures look like the main story, but for this.
     private static string PinOf(Quest quest) => !quest.IsCampaignQuest ? "pin-blue" : quest.Campaign == CampaignPart.Main ? "pin" : "pin-green";
-
-    private Label AddLine(string text, float size, Colour colour, float y)
-    {
-        var line = Skin.Literal(text, size);
-        (line.Colour, line.Pivot, line.Position, line.Size) = (colour, new(0, 0.5f), new(TextLeft, y), new(126, size * 1.5f));
-        (line.Fit, line.MaxLines) = (TextFit.Shrink, 1);
-        return Add(line);
-    }
 }

@@ -20,12 +20,12 @@ public sealed class ItemEnchanterList : Component
     private readonly Sprite _wanted = new("search_icon_specialitem", new(16, 16)) { Name = "Wanted", Depth = 3, Active = false };
     private readonly Label _wantedCount = new Label { Name = "WantedCount", FontSize = Skin.BodyText, Pivot = new(1, 0.5f), Position = new(7, -13), Depth = 3 }.OnPicture();
     private readonly Sprite _tag;
-    private readonly Label _price = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _price = new() { FontSize = Skin.ButtonText, Position = new(0, 0.5f), Depth = 4 };
 
     private readonly float _width;
     private readonly SceneObject _heads = new("Heads");
     private readonly Sprite _change;
-    private readonly Label _changeText = Skin.Literal("", Skin.SmallText);
+    private readonly Line _changeText = new() { FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, 0.5f), Depth = 3 };
     private readonly Sprite _changeSign = new("", new(11, 11)) { Position = new(-12, 0), Depth = 3 };
 
     public ItemEnchanterList(Vector2 size, bool hasPrice, bool hasAdvice)
@@ -41,8 +41,7 @@ public sealed class ItemEnchanterList : Component
         _tag = Add(Skin.Frame("ui-tag", size.X, TagHeight));
         (_tag.Name, _tag.Depth, _tag.Active) = ("Price", 3, hasPrice);
         _tag.Position = new(0, (-size.Y / 2) + (TagHeight / 2));
-        (_price.Depth, _price.Fit, _price.Size, _price.Position) = (4, TextFit.Shrink, new(size.X - 5, TagHeight - 3), new(0, 0.5f));
-        _tag.Add(_price);
+        _tag.Add(_price).Size = new(size.X - 5, TagHeight - 3);
         HasPrice = hasPrice;
         if (hasPrice)
         {
@@ -54,10 +53,7 @@ public sealed class ItemEnchanterList : Component
         _heads.Position = new(0, (-size.Y / 2) + TagHeight + (HeadHeight / 2) - 2);
         _change = Add(new Sprite(Sprite.Plain, new(size.X - 7, ChangeHeight)) { Name = "Change", Colour = Skin.Good, Depth = 2, Active = false });
         _change.Position = new(0, (-size.Y / 2) + TagHeight + (ChangeHeight / 2) + 0.5f);
-        _changeText.Position = new(0, 0.5f);
-        (_changeText.Colour, _changeText.Depth, _changeText.Fit, _changeText.MaxLines) = (Skin.Paper, 3, TextFit.Shrink, 1);
-        _changeText.Size = new(size.X - 8, ChangeHeight);
-        _change.Add(_changeText);
+        _change.Add(_changeText).Size = new(size.X - 8, ChangeHeight);
         _change.Add(_changeSign);
         // The price belongs to what is pressed, framed and scrolled to.
         var touched = Slot.Foreground.Get<HitBox>();

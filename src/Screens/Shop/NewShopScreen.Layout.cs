@@ -20,7 +20,7 @@ public sealed partial class NewShopScreen
     private SimpleButton? _foldButton;
     private ItemStatsDisplay? _itemStats;
     private WearerButton? _wearer;
-    private readonly Label _whereabouts = Skin.Literal("", Skin.SmallText); // of what came out of a chest
+    private readonly Line _whereabouts = new() { Name = "Whereabouts", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Size = new(SideWidth - 16, 22), Depth = 4 }; // of what came out of a chest
     private SceneObject? _bag;
     private WindowFrame? _window;
     private FormButton? _formButton;
@@ -59,9 +59,7 @@ public sealed partial class NewShopScreen
         _goods = _root.Add(new GoodsList(this, Layout));
         _itemStats = _root.Add(new ItemStatsDisplay(isEmbedded ? StallPage.Size : new(SideWidth, StatsHeight)));
         _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
-        (_whereabouts.Name, _whereabouts.Position, _whereabouts.Size) = ("Whereabouts", new(RightSide, Layout.Room.Bottom + 15), new(SideWidth - 16, 22));
-        (_whereabouts.Fit, _whereabouts.Colour, _whereabouts.Depth) = (TextFit.Shrink, Skin.SoftInk, 4);
-        _root.Add(_whereabouts);
+        _root.Add(_whereabouts).Position = new(RightSide, Layout.Room.Bottom + 15);
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
         _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
         KeyTag.AddForPad(_foldButton, InputEvents.Action2);

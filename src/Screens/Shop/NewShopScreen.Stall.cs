@@ -17,7 +17,7 @@ public sealed partial class NewShopScreen
     private ShopAdvice? _advice;
     private SimpleButton? _intoBag;
     private BagHeading? _heading;
-    private readonly Label _order = Skin.Literal("", Skin.SmallText);
+    private readonly Line _order = new() { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(33, 84), Size = new(70, 17) };
     private int _lastGood;
 
     /// <summary>Buys what was shown for somebody without putting it on.</summary>
@@ -44,7 +44,6 @@ public sealed partial class NewShopScreen
         });
         _root.Add(_purse);
         _root.Add(_order);
-        (_order.Pivot, _order.Position, _order.Size, _order.Fit, _order.Colour) = (new(1, 0.5f), new(33, 84), new(70, 17), TextFit.Shrink, Skin.SoftInk);
         var room = Stall.Room;
         _bag?.Position = room.Centre;
         _bag?.Add(Skin.Frame(Skin.Page, room.Width, room.Height)).Object.Attach(new HitBox());

@@ -17,7 +17,7 @@ public sealed partial class NewShopScreenWide
     private readonly ShopSurroundings _surroundings = new();
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly KeyTag[] _tabKeys = [new(4), new(4)];
-    private readonly Label _order = Skin.Literal("", Skin.HeadingText);
+    private readonly Line _order = new() { Name = "Order", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(-96, HeadingHeight), Size = new(148, 15) };
     private readonly PurseForecast _purse = new(new(RightWidth, 11), Skin.SmallText) { Position = new(Right, -143) };
     private TradeButtons? _buttons;
     private BagHeading? _heading;
@@ -33,7 +33,6 @@ public sealed partial class NewShopScreenWide
         _stash = Root.Add(new GoodsList(this, Chest));
         for (var i = 0; i <= GoodsTabs.Last; i++)
             AddTab(i);
-        (_order.Name, _order.Pivot, _order.Position, _order.Size, _order.Fit, _order.MaxLines) = ("Order", new(0, 0.5f), new(-96, HeadingHeight), new(148, 15), TextFit.Shrink, 1);
         Root.Add(_order);
         _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });

@@ -5,13 +5,12 @@ namespace FiveChairs.Screens;
 /// <summary>What a purchase would leave in the purse, or what is missing for it.</summary>
 public sealed class PurseForecast : Component
 {
-    private readonly Label _words;
+    private readonly Line _words;
 
     public PurseForecast(Vector2 size, float letters)
     {
         Name = "Purse";
-        _words = Add(Skin.Literal("", letters));
-        (_words.Size, _words.Fit, _words.MaxLines) = (size, TextFit.Shrink, 1);
+        _words = Add(new Line { FontSize = letters, Size = size });
     }
 
     /// <summary>A line for the question about something that takes nearly all the gold: there "no" has the focus.</summary>

@@ -13,12 +13,12 @@ public sealed class ShopAdvice : Component
 
     private readonly Vector2 _size;
     private readonly Sprite _icon = new("", new(26, 26)) { Name = "Icon", Depth = 2 };
-    private readonly Label _name = Skin.Literal("", Skin.HeadingText + 1);
-    private readonly Label _description = Skin.Literal("", Skin.SmallText);
-    private readonly Label _better = Skin.Literal("", Skin.SmallText);
-    private readonly Label _wearerName = Skin.Literal("", Skin.SmallText);
-    private readonly Label _instead = Skin.Literal("", Skin.SmallText);
-    private readonly Label _unchanged = Skin.Text("Shop_ChangesNothing", Skin.SmallText);
+    private readonly Line _name;
+    private readonly Line _description;
+    private readonly Line _better;
+    private readonly Line _wearerName;
+    private readonly Line _instead;
+    private readonly Line _unchanged;
     private readonly List<Label> _captions = [];
     private readonly SceneObject _faces = new("Faces");
     private readonly FittingTable _table;
@@ -35,28 +35,22 @@ public sealed class ShopAdvice : Component
         Object.Attach(new HitBox());
         _icon.Position = new(left + 23, top - 17);
         Add(_icon);
-        Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
-        Place(_description, "Description", new(left + 45, top - 27.1f), new(size.X - 53, 19.5f), Skin.SoftInk);
-        _description.MaxLines = 2;
-        Place(_better, "BetterFor", new(left + 10, top - 42.1f), new(100, 10), Skin.SoftInk);
+        _name = Add(new Line { Name = "ItemName", FontSize = Skin.HeadingText + 1, Pivot = new(0, 0.5f), Position = new(left + 45, top - 11.5f), Size = new(size.X - 53, 15), Depth = 2 });
+        _description = Add(new Line { Name = "Description", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 45, top - 27.1f), Size = new(size.X - 53, 19.5f), Depth = 2 });
+        _better = Add(new Line { Name = "BetterFor", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 10, top - 42.1f), Size = new(100, 10), Depth = 2 });
         Add(_key);
         Object.Add(_faces);
         _faces.Position = new(0, top - 66);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 92) });
-        Place(_wearerName, "Wearer", new(left + 12, top - 92), new(90, 11), Skin.SoftInk);
+        _wearerName = Add(new Line { Name = "Wearer", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 12, top - 92), Size = new(90, 11), Depth = 2 });
         Caption("Shop_Now", 49.5f + FittingTable.ThenWidth);
         Caption("Shop_Then", 49.5f);
         _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 105) });
-        Place(_unchanged, "Unchanged", new(left + 12, top - 105), new(size.X - 24, 11), Skin.SoftInk);
-        Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
+        _unchanged = Add(new Line("Shop_ChangesNothing") { Name = "Unchanged", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 12, top - 105), Size = new(size.X - 24, 11), Depth = 2 });
+        _instead = Add(new Line { Name = "Instead", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 10, -top + 9), Size = new(size.X - 20, 12), Depth = 2 });
 
-        void Caption(string key, float fromRight)
-        {
-            var label = Skin.Text(key, Skin.SmallText);
-            Place(label, key, new((size.X / 2) - fromRight, top - 92), new(37, 11), Skin.SoftInk);
-            label.Pivot = new(1, 0.5f);
-            _captions.Add(label);
-        }
+        void Caption(string key, float fromRight) => _captions.Add(Add(
+            new Line(key) { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new((size.X / 2) - fromRight, top - 92), Size = new(37, 11), Depth = 2 }));
     }
 
     /// <summary>Another one was chosen.</summary>
@@ -181,12 +175,5 @@ public sealed class ShopAdvice : Component
             face.Add(new Sprite("icon_up", new(11, 11)) { Name = "Better", Depth = 4, Position = new(13, 12) });
         face.SetClickDelegate(nameof(ChooseWearer), this, index);
         _faces.Add(face.Object);
-    }
-
-    private void Place(Label label, string name, Vector2 place, Vector2 size, Colour colour)
-    {
-        (label.Name, label.Pivot, label.Position, label.Size, label.Colour) = (name, new(0, 0.5f), place, size, colour);
-        (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 2);
-        Add(label);
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class FriendCodeScreen
     private const float QuestionWidth = 360;
 
     private readonly SceneObject _question = new("Question");
-    private readonly Label _asks = Skin.Literal("", Skin.HeadingText);
+    private readonly Line _asks = new() { Name = "Asks", FontSize = Skin.HeadingText, MaxLines = 0, Position = new(0, 12), Size = new(QuestionWidth, 34) };
     private readonly InputField _name = new("Name", new(190, 26), Skin.HeadingText);
     private SimpleButton? _answerButton;
     private SimpleButton? _leaveButton;
@@ -43,7 +43,6 @@ public sealed partial class FriendCodeScreen
     private void AddQuestion()
     {
         AddChairs(_question, 62);
-        (_asks.Name, _asks.Position, _asks.Size, _asks.Fit) = ("Asks", new(0, 12), new(QuestionWidth, 34), TextFit.Shrink);
         _question.Add(_asks);
         _name.Input.MaxLength = FriendPage.LongestName;
         _name.Input.Accepts = FriendPage.MayStandInName;

@@ -14,14 +14,15 @@ public sealed class FriendRow : Component
 
     private const float TextX = -39;
     private const float GiftX = 111;
+    private const float TextWidth = GiftX - 26 - TextX;
     private const float StaySeconds = 1;
     private const float FlashSeconds = 0.6f;
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
     private readonly FriendTable _table = new() { Name = "Party", Position = new(-96, -5) };
-    private readonly Label _name = Line("Name", Skin.HeadingText, 13, Skin.Ink);
-    private readonly Label _party = Line("Level", Skin.SmallText, -1, Skin.SoftInk);
-    private readonly Label _place = Line("Place", Skin.SmallText, -15, Skin.SoftInk);
+    private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(TextX, 13), Size = new(TextWidth, 16), Depth = 1 };
+    private readonly Line _party = new() { Name = "Level", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX, -1), Size = new(TextWidth, 12), Depth = 1 };
+    private readonly Line _place = new() { Name = "Place", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX + 16, -15), Size = new(TextWidth - 16, 12), Depth = 1 };
     private readonly Sprite _sign = new("", new Vector2(13)) { Name = "Sign", Depth = 1, Position = new(TextX + 7, -15) };
     private readonly SceneObject _sent = new("Sent") { Position = new(GiftX, 0) };
     private readonly Sprite _own = new("map_location_party", new Vector2(24)) { Name = "Own", Depth = 1, Position = new(GiftX, 0) };
@@ -35,8 +36,6 @@ public sealed class FriendRow : Component
         Box = Object.Attach(new HitBox());
         foreach (var part in (Component[])[_table, _name, _party, _place, _sign, _own])
             Add(part);
-        _place.Position += new Vector2(16, 0);
-        _place.Size -= new Vector2(16, 0);
         GiftButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Gift), index) { Name = "Gift", Look = ButtonLook.Yellow, Size = new(41, 37), Position = new(GiftX, 0) });
         GiftButton.Add(new Sprite("friend_gift", new Vector2(22)) { Name = "Box", Position = new(0, 1.5f) });
         GiftButton.Add(_new);
@@ -51,9 +50,7 @@ public sealed class FriendRow : Component
         WidgetTools.RaiseDepths(RemoveButton.Object, 8);
         Object.Add(_sent);
         _sent.Add(new Sprite("icon_symbol_tick", new Vector2(18)) { Name = "Tick", Depth = 1, Position = new(0, 7) });
-        var sent = Skin.Text("Friends_SentToday", Skin.SmallText);
-        (sent.Colour, sent.Position, sent.Size, sent.Fit, sent.MaxLines, sent.Depth) = (Skin.Good, new(0, -13), new(58, 22), TextFit.Shrink, 2, 1);
-        _sent.Add(sent);
+        _sent.Add(new Line("Friends_SentToday") { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good, Position = new(0, -13), Size = new(58, 22), Depth = 1 });
     }
 
     public int Index { get; }
@@ -104,13 +101,5 @@ public sealed class FriendRow : Component
     {
         _face.Colour = Skin.Gold;
         _face.ColourTo(Colour.White, FlashSeconds, delay: StaySeconds);
-    }
-
-    private static Label Line(string name, float size, float y, Colour colour)
-    {
-        var line = Skin.Literal("", size);
-        (line.Name, line.Colour, line.Pivot, line.Position) = (name, colour, new(0, 0.5f), new(TextX, y));
-        (line.Size, line.Fit, line.MaxLines, line.Depth) = (new(GiftX - 26 - TextX, size + 4), TextFit.Shrink, 1, 1);
-        return line;
     }
 }
