@@ -19,7 +19,7 @@ public sealed class Appetite : Component
     private readonly PortraitStage _stage;
     private readonly Sprite _mouth = new("mouth01") { Name = "Mouth", Depth = 5, Active = false };
     private readonly Sprite _tag = Skin.Frame("ui-tag-leaf", 0, 17);
-    private readonly Label _effect = Skin.Literal("", Skin.BodyText);
+    private readonly Line _effect = new() { Position = new(0, 0.5f), Depth = 9 };
     private Item? _offered;
     private bool _isWaiting;
     private bool _isChewing;
@@ -30,7 +30,7 @@ public sealed class Appetite : Component
         (_mouth.Position, _mouth.Scale) = (MouthPlace * scale, new(1.25f * scale));
         _mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
         Add(_mouth);
-        (_tag.Name, _tag.Depth, _effect.Depth, _effect.Position) = ("Effect", 8, 9, new(0, 0.5f));
+        (_tag.Name, _tag.Depth) = ("Effect", 8);
         Add(_tag).Add(_effect);
         _tag.Active = false;
     }

@@ -22,7 +22,7 @@ public static class DrawingSamples
             "[b]bold[/b] [i]slanted[/i] [u]underlined[/u] [s]struck[/s] H[sub]2[/sub]O x[sup]2[/sup] [url=https://example.org]link[/url]",
         ];
         for (var i = 0; i < lines.Length; i++)
-            panel.Add(Label.Of(lines[i])).Place(new(-270, 140 - (i * 18)), new(0, 0.5f)).Colour = Colour.Hex("2B2038");
+            panel.Add(new Label { Text = lines[i], Colour = Colour.Hex("2B2038"), Pivot = new(0, 0.5f), Position = new(-270, 140 - (i * 18)) });
         panel.Add(new Label { Text = "Outlined 27", FontSize = 24, Outline = Colour.Hex("2B2038"), Position = new(-190, 30) });
         panel.Add(new Label { Text = "small", FontSize = TextLayout.SmallestFontSize, Colour = Colour.Hex("2B2038"), Position = new(-90, 30) });
         panel.Add(new Label { Text = "turned", FontSize = 14, Colour = Colour.Hex("8D2A3B"), Position = new(-40, 30) }).Object.Rotation = 20;
@@ -50,12 +50,6 @@ public static class DrawingSamples
     /// <summary>400 sprites that never rest and 60 labels: the most that a fight could ask for.</summary>
     [Setup("crowd")]
     private static void ShowCrowd() => Scene.Current.Root.Add(new Crowd { Name = "Panel-Crowd", Depth = TopDepth });
-
-    private static Label Place(this Label label, Vector2 place, Vector2 pivot)
-    {
-        (label.Position, label.Pivot) = (place, pivot);
-        return label;
-    }
 
     private sealed class Crowd : Panel
     {

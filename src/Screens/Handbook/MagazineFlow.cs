@@ -21,9 +21,8 @@ public sealed class MagazineFlow(SceneObject page, float left, float width)
     /// <param name="paper">The text stands on this.</param>
     public void Add(string text, Colour colour, float gap, float indent = 0, Sprite? mark = null, string paper = "")
     {
-        var label = page.Add(Skin.Literal(text));
-        (label.Pivot, label.Depth, label.Fit, label.Colour) = (new(0, 1), 3, TextFit.GrowHeight, colour);
-        label.Size = new(width - indent - (paper.Length > 0 ? indent : 0), 0);
+        var room = width - indent - (paper.Length > 0 ? indent : 0);
+        var label = page.Add(new Line { Text = text, MaxLines = 0, Colour = colour, Pivot = new(0, 1), Size = new(room, 0), Depth = 3 });
         if (mark is not null)
             page.Add(mark).Depth = 2;
         _entries.Add(new(label, gap, indent, mark, paper.Length > 0 ? page.Add(Skin.Frame(paper, width, 0)) : null, IsHeading: false));

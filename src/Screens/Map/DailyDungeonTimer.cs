@@ -8,14 +8,13 @@ public sealed class DailyDungeonTimer : Component
     private static readonly Vector2 Margin = new(8, 3);
 
     private readonly Sprite _plate = new("ui-tag", default(Vector2)) { Name = "Plate", Depth = MapScreen.SignDepth + 1 };
-    private readonly Label _label = Skin.Literal("", Skin.SmallText);
+    private readonly Line _label = new() { FontSize = Skin.SmallText, Depth = MapScreen.SignDepth + 2 };
     private readonly ValueChangeMonitor<int?> _minutes = new(static () => (int)Math.Ceiling(IDailyDungeonService.TimeUntilOpen.TotalMinutes));
 
     public override void Wake()
     {
         Position = new(-1, 17);
         Add(_plate);
-        _label.Depth = MapScreen.SignDepth + 2;
         _plate.Add(_label).Object.Attach(new ResizingButtonLabel(Margin));
         _minutes.ValueChanged += (_, minutes) =>
         {

@@ -127,12 +127,11 @@ public sealed class MapCard : Component
     {
         private readonly string _sign;
         private readonly Sprite _picture = new("", new Vector2(17)) { Depth = 2, Position = new(-7, 0) };
-        private readonly Label _label = Skin.Literal("", Skin.HeadingText);
+        private readonly Line _label = new() { FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(5, 0), Depth = 2 };
 
         public Count(string sign, string caption, float x)
         {
             (_sign, Name, Position) = (sign, sign, new(x, 0));
-            (_label.Position, _label.Pivot, _label.Depth) = (new(5, 0), new(0, 0.5f), 2);
             Add(_picture);
             Add(_label);
             Object.Attach(new HitBox(new Vector2(42, 28)) { Depth = 3 });

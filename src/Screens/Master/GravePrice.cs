@@ -8,13 +8,12 @@ public sealed class GravePrice : Component
     private static readonly Vector2 Margin = new(12, 4);
 
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, 0, 0);
-    private readonly Label _label = Label.Of("").OnPicture();
+    private readonly Label _label = new Line { Depth = 29 }.OnPicture();
     private (int Cost, bool IsAffordable)? _shown;
 
     public GravePrice()
     {
-        (_plate.Depth, _label.Depth, _label.FontSize) = (28, 29, Skin.BodyText);
-        Add(_plate);
+        Add(_plate).Depth = 28;
         _plate.Add(_label).Object.Attach(new ResizingButtonLabel(Margin));
     }
 

@@ -14,14 +14,13 @@ public sealed class KeyCap : Component
     private const float BreathSeconds = 0.5f;
 
     private readonly Sprite _face = Skin.Frame(Usual, NarrowestWidth, Height);
-    private readonly Label _name = Skin.Literal("");
+    private readonly Line _name = new() { Position = new(0, 1.5f), Depth = 1 };
     private readonly Sprite _sign = new(Sprite.Empty, new Vector2(SignSize)) { Depth = 1, Position = new(0, 1.5f) };
     private Routine? _breath;
 
     public KeyCap()
     {
         Object.Attach(_face);
-        (_name.Depth, _name.Position) = (1, new(0, 1.5f));
         Add(_name);
         Add(_sign);
     }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
 /// <summary>A condition on the character sheet; one that costs health has the amount below it.</summary>
@@ -15,10 +13,8 @@ public sealed class ConditionIcon : Component
         Object.Attach(new HitBox());
         Object.Attach(new LocalisationKey { KeyTitle = condition.ConditionNameKey, Key = condition.ConditionDescriptionKey });
         Button = Object.Attach(new SimpleButton());
-        if (!IsDamaging)
-            return;
-        var label = Add(Skin.Literal($"{damage}", Skin.SmallText).OnPicture());
-        (label.Position, label.Depth) = (new Vector2(0, -8), 1);
+        if (IsDamaging)
+            Add(new Line { Text = $"{damage}", FontSize = Skin.SmallText, Position = new(0, -8), Depth = 1 }.OnPicture());
     }
 
     public SimpleButton Button { get; }

@@ -14,7 +14,7 @@ public sealed class SkillSlot : Component
     private readonly Sprite _frame;
     private readonly Sprite _icon = new("", new(IconSide, IconSide)) { Name = "Icon" };
     private readonly Sprite _chip = Skin.Frame("ui-chip", 16, 12);
-    private readonly Label _level = Skin.Literal("", Skin.SmallText);
+    private readonly Line _level = new() { FontSize = Skin.SmallText, Colour = Skin.Paper, Depth = 3 };
     private Skill? _skill;
     private readonly Sprite _mark = new("mark-plus") { Name = "Mark", Position = new(16, 17), Depth = 2 };
 
@@ -30,8 +30,6 @@ public sealed class SkillSlot : Component
         Add(_icon);
         _chip.Position = new(0, (-Side / 2) - 0.5f);
         _chip.Depth = 2;
-        _level.Depth = 3;
-        _level.Colour = Skin.Paper;
         Add(_chip).Add(_level);
         Add(_mark);
         (_chip.Active, _mark.Active) = (false, false);

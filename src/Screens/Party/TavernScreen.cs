@@ -52,8 +52,7 @@ public sealed partial class TavernScreen : GameScreen
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
-        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", Skin.ButtonText).OnYellow());
-        price.Position = new(39, 1);
+        _resetButton.Add(new Line { Text = $"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow());
         AddChairButtons();
     }
 

@@ -15,8 +15,8 @@ public sealed class SearcherRow : Component
     private static readonly Vector2 BesideBar = new(70, 0);
 
     private readonly FaceRow _faces = new(74, depth: 1, hasGroove: true) { Name = "Faces", Position = new(-4, 0) };
-    private readonly Label _chance;
-    private readonly Label _bonus;
+    private readonly Line _chance;
+    private readonly Line _bonus;
 
     public SearcherRow(PlayerCharacter member, float chance)
     {
@@ -25,11 +25,8 @@ public sealed class SearcherRow : Component
         Object.Attach(Skin.Frame(Skin.Row, Size.X, Size.Y));
         Add(new HeadIcon(HeadHeight) { Border = 0.8f, Position = new(-60, 3) }).Setup(member);
         Add(_faces).Show(PartyDie.Sides + 1 - (int)MathF.Round(chance * PartyDie.Sides), PartyDie.Sides);
-        _chance = Add(Skin.Literal(Percent(chance), Skin.ButtonText));
-        _bonus = Add(Skin.Literal($"+{member.BonusToInvestigateRoll}", Skin.SmallText));
-        (_bonus.Colour, _bonus.Position) = (Skin.SoftInk, BesideDie - new Vector2(0, 5));
-        foreach (var label in (Label[])[_chance, _bonus])
-            (label.Pivot, label.Depth) = (new(1, 0.5f), 1);
+        _chance = Add(new Line { Text = Percent(chance), Pivot = new(1, 0.5f), Depth = 1 });
+        _bonus = Add(new Line { Text = $"+{member.BonusToInvestigateRoll}", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = BesideDie - new Vector2(0, 5), Depth = 1 });
         State = SearcherState.Waits;
     }
 

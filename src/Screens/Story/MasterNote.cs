@@ -64,8 +64,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         _note.Active = _arrow.Active = false;
         if (text.Length == 0)
             return;
-        var words = Skin.Literal(text, Skin.ButtonText);
-        (words.Fit, words.Align, words.Size, words.Depth) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0), 1);
+        var words = new Line { Text = text, FontSize = Skin.ButtonText, MaxLines = 0, Align = TextAlign.Left, Size = new(WidestText, 0), Depth = 1 };
         var printed = words.PrintedSize;
         words.Size = new(MathF.Ceiling(printed.X) + 1, 0);
         _note.Size = new(words.Size.X + HatRoom + 14 + FoldedCorner, MathF.Ceiling(printed.Y) + 12);

@@ -29,8 +29,7 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     public LocationNameAnimation(string name, float height, float heightAside)
     {
         (_name, _height, _heightAside) = (name, height, heightAside);
-        _label = Label.Of(name).OnPicture();
-        _label.FontSize = Skin.TitleText;
+        _label = new Line { Text = name, FontSize = Skin.TitleText, Position = new(0, 2.5f), Depth = 1 }.OnPicture();
         _width = _label.Measure(_name) + Margin;
     }
 
@@ -50,9 +49,7 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
         // Above the squares that cover the room meanwhile.
         Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 1 });
         Add(_ribbon);
-        Add(_label).Position = new(0, 2.5f);
-        _label.Depth = 1;
-        _label.Alpha = 0;
+        Add(_label).Alpha = 0;
         (Position, Scale) = (Place, new(SizeNow));
     }
 

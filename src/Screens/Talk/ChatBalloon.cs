@@ -179,9 +179,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private void AddName()
     {
-        var name = Skin.Literal(ShownOptions.SpeakerName, Skin.SmallText).OnPicture();
+        var name = new Line { Text = ShownOptions.SpeakerName, FontSize = Skin.SmallText, Position = new(0, 0.5f), Depth = 5 }.OnPicture();
         var tag = Skin.Frame(ShownOptions.IsEnemy ? "ui-nametag" : "ui-nametag-friend", MathF.Ceiling(name.PrintedSize.X) + 16, TagHeight);
-        (tag.Name, tag.Depth, name.Depth, name.Position) = (SpeakerTag, 4, 5, new(0, 0.5f));
+        (tag.Name, tag.Depth) = (SpeakerTag, 4);
         tag.Position = new((-_balloonSprite.Size.X / 2) + (tag.Size.X / 2) + 6, _balloonSprite.Size.Y / 2);
         _balloonSprite.Add(tag).Add(name);
     }

@@ -28,11 +28,11 @@ public sealed class FightStrip : Component
     private readonly StripCard _card = new() { Active = false };
     private readonly Sprite _sign = new("", new Vector2(SignSize)) { Name = "Sign" };
     private readonly SpriteAnimation _spinning = new("", FramesPerSecond);
-    private readonly Label _number = Label.Of("").OnPicture();
-    private readonly Label _title = Skin.Literal("", Skin.SmallText);
-    private readonly Label _first = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _second = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _warning = Skin.Literal("", Skin.SmallText);
+    private readonly Label _number = new Line { FontSize = Skin.TitleText, Depth = 2 }.OnPicture();
+    private readonly Line _title = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f) };
+    private readonly Line _first = new() { Pivot = new(0, 0.5f) };
+    private readonly Line _second = new() { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f) };
+    private readonly Line _warning = new() { FontSize = Skin.SmallText, Colour = Skin.Bad, Pivot = new(0, 0.5f) };
     private readonly FaceRow _faces = new(FacesWidth, depth: 1, hasGroove: true);
     private readonly SmallDice _small = new();
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
@@ -75,15 +75,10 @@ public sealed class FightStrip : Component
         Add(_card);
         _sign.Object.Attach(_spinning);
         _card.Add(_sign);
-        (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
         _card.Add(_number);
         _card.Add(_faces);
-        (_title.Colour, _warning.Colour) = (Skin.SoftInk, Skin.Bad);
-        foreach (var line in (Label[])[_title, _first, _second, _warning])
-        {
-            (line.Pivot, line.Align, line.MaxLines) = (new(0, 0.5f), TextAlign.Left, 1);
+        foreach (var line in (Line[])[_title, _first, _second, _warning])
             _card.Add(line);
-        }
     }
 
     public override void Activated()

@@ -66,14 +66,14 @@ public sealed partial class PlayerUseItemScreen
             part.Alpha = 0.5f;
     }
 
-    private Label Explanation(Item item, Label caption, float width)
+    private Line Explanation(Item item, Label caption, float width)
     {
         // In a fight the effect matters more than the joke.
         var effect = item.EffectFor(_user);
         var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
-        var text = Skin.Literal(item.IsResting ? Texts.Current.Get("Item_Rests") : IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
-        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
-        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
+        words = item.IsResting ? Texts.Current.Get("Item_Rests") : IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words;
+        // Whoever is to get it sees all of it while aiming.
+        var text = new Line { Text = words, FontSize = Skin.SmallText, Fit = TextFit.Ellipsis, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = caption.Position - new Vector2(0, 13), Size = new(width, 12) };
         if (!text.Fits)
         {
             caption.Position += new Vector2(0, 3.5f);

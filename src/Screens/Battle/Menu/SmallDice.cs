@@ -38,12 +38,11 @@ public sealed class SmallDice : Component
 
         if (_tags.Count == 0)
             return;
-        var title = Skin.Literal(Texts.Current.Get("Quest_BeingAttacked_Title"), Skin.SmallText).OnPicture();
+        var title = new Line("Quest_BeingAttacked_Title") { FontSize = Skin.SmallText, Position = new(0, 0.5f), Depth = 23 }.OnPicture();
         var plate = Skin.Frame(Skin.DarkPanel, title.PrintedSize.X + TitleMargin, TagSize.Y);
         Add(plate).Position = new(0, TitleHeight);
         plate.Depth = 22;
-        title.Depth = 23;
-        plate.Add(title).Position = new(0, 0.5f);
+        plate.Add(title);
         _tags.Add((null, plate.Object));
         _title = plate;
         if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
@@ -122,9 +121,7 @@ public sealed class SmallDice : Component
 
         var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f + (room / 2)), Depth = 21 };
         tag.Add(die);
-        var sum = Label.Of(text).OnPicture();
-        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f + (room / 2)), 22);
-        tag.Add(sum);
+        var sum = tag.Add(new Line { Text = text, FontSize = Skin.SmallText, Position = new(6, 0.5f + (room / 2)), Depth = 22 }.OnPicture());
         _tags.Add((character, tag.Object));
         return (tag.Object, die, sum);
     }

@@ -38,7 +38,7 @@ public sealed class PartyHealth : Component
         private readonly Sprite _stone = new("tabletop_playerdeath_06", new Vector2(36)) { Name = "Fallen", Depth = 1, Position = HeadPlace, Active = false };
         private readonly ProgressBar _bar = new(new Vector2(BarWidth, 11), Skin.BarBack, Bar.Health) { Name = "Health", Depth = 2, Position = new(20, 6) };
         private readonly ProgressBar _energy = new(new Vector2(BarWidth, 8), Skin.BarBack, Bar.Energy) { Name = "Energy", Depth = 2, Position = new(20, -8) };
-        private readonly Label _number = Label.Of("").OnPicture();
+        private readonly Label _number = new Line { FontSize = Skin.SmallText, Position = new(20, 6), Depth = 5 }.OnPicture();
         private (int Health, int Most, int Energy, int MostEnergy, bool IsDead)? _shown;
 
         public Card(PlayerCharacter member)
@@ -55,7 +55,6 @@ public sealed class PartyHealth : Component
             Add(_stone);
             Add(_bar);
             Add(_energy);
-            (_number.FontSize, _number.Depth, _number.Position) = (Skin.SmallText, 5, _bar.Position);
             Add(_number);
         }
 

@@ -10,7 +10,7 @@ public sealed class UpdateTimer : Component
     private const int Seconds = 3; // ":05" would tick all evening
 
     private readonly SimpleButton _root = new() { Name = "Button-Offer", IsEnabled = false };
-    private readonly Label _text = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _text = new Line { Name = "Time", Position = new(7, 0), Depth = 1 }.OnPicture();
     private Helper.LockTimer? _timer;
 
     public UpdateTimer()
@@ -18,7 +18,6 @@ public sealed class UpdateTimer : Component
         _root.Object.Attach(Skin.Frame(Skin.Inset, Size.X, Size.Y)).Colour = Skin.Ink;
         _root.Object.Attach(new HitBox());
         _root.Add(new Sprite("bundle", new Vector2(15)) { Name = "Icon", Depth = 1, Position = new((-Size.X / 2) + 6, 0) });
-        (_text.Name, _text.Depth, _text.Position) = ("Time", 1, new(7, 0));
         _root.Add(_text);
         _root.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Mall_Sale_Hint"))));
         _root.SetClickDelegate(nameof(OpenOffer), this);

@@ -72,10 +72,9 @@ public sealed class MallPoster : Component
         _paper.Add(_thing.Object);
         if (good.Bonus.Length == 0)
             return;
-        var bonus = Label.Of(good.Bonus).OnPicture();
-        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (good.Bonus.Length > MostLarge ? Skin.BodyText : Skin.TitleText, Skin.Gold, 8, new(1, 1));
-        (bonus.Size, bonus.Fit) = (new(BonusWidth, 0), TextFit.GrowHeight); // beside the picture, not over it
-        _paper.Add(bonus).Position = middle + (stage / 2) - new Vector2(6, 5);
+        // Beside the picture, not over it.
+        var letters = good.Bonus.Length > MostLarge ? Skin.BodyText : Skin.TitleText;
+        _paper.Add(new Line { Text = good.Bonus, FontSize = letters, MaxLines = 0, Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(1, 1), Position = middle + (stage / 2) - new Vector2(6, 5), Size = new(BonusWidth, 0), Depth = 8 });
     }
 
     private void AddText(MallGood good, float top)

@@ -79,10 +79,8 @@ public sealed partial class Scenery : Component
         List<Label> labels = [];
         for (var i = 0; i < lines; i++)
         {
-            var line = Label.Of("");
-            (line.Depth, line.FontSize, line.Colour) = (1, LetterSize, LetterColour);
-            line.Position = new((i % 2 == 0 ? -1 : 1) * LetterColumn, LetterTop - (i / 2 * LetterDistance));
-            labels.Add(parent.Add(line));
+            var place = new Vector2((i % 2 == 0 ? -1 : 1) * LetterColumn, LetterTop - (i / 2 * LetterDistance));
+            labels.Add(parent.Add(new Line { FontSize = LetterSize, Colour = LetterColour, Position = place, Depth = 1 }));
         }
 
         parent.Add(new MatrixLetters(labels));

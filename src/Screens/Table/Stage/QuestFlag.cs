@@ -13,13 +13,12 @@ public sealed class QuestFlag : Component
     private static readonly Vector2 OnCloth = new(1.5f, 31.5f);
 
     private readonly Sprite _cloth = new("quest-flag") { Pivot = new(0.5f, 0) };
-    private readonly Label _count = Label.Of("").OnPicture();
+    private readonly Label _count = new Line { FontSize = TextSize, Position = OnCloth, Depth = 3 }.OnPicture(); // what a quest is about may reach over its flag
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign", Depth = 1, Position = OnCloth };
     private (int Done, int Needed, bool IsDone)? _shown;
 
     public QuestFlag()
     {
-        (_count.FontSize, _count.Position, _count.Depth) = (TextSize, OnCloth, 3); // what a quest is about may reach over its flag
         Add(_cloth);
         Add(_count);
         Add(_sign);

@@ -65,7 +65,7 @@ public sealed partial class MonsterHUD : CharacterHUD
                 return;
             field = value;
             if (value && !IsBoss) // its frame always has it
-                _left ??= AddNumber();
+                _left ??= Add(new Line { Name = "Left", FontSize = Skin.SmallText, Position = Health.Position, Depth = 5 }.OnPicture());
             _left?.Active = value && !IsBoss; // it may have served somebody small before
             if (CharacterRef is { } monster)
                 ShowNumbers(monster);
@@ -78,13 +78,6 @@ public sealed partial class MonsterHUD : CharacterHUD
     protected override Vector2 PlaceOf(int n, int count) => new(
         Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep),
         (((Background.Size.Y + TokenSize) / 2) + TokenLift) * (IsBoss ? -1 : 1));
-
-    private Label AddNumber()
-    {
-        var number = Add(Skin.Literal("", Skin.SmallText).OnPicture());
-        (number.Name, number.Depth, number.Position) = ("Left", 5, Health.Position);
-        return number;
-    }
 
     private void SetBar(Vector2 size, Vector2 place)
     {

@@ -27,7 +27,7 @@ public sealed partial class PlayerHUD : CharacterHUD
 
     private static readonly Colour Tan = Colour.Hex("DCC193");
 
-    private readonly Label _levelWord;
+    private readonly Line _levelWord;
     private readonly Sprite _cover;
     private readonly Sprite _friend;
     private readonly Sprite _heart;
@@ -44,8 +44,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         Background.Object.Attach(new FocusShape(static () => WithFigure));
         Button = Background.Object.Attach(new SimpleButton());
         Health.Position = HealthHighlight.Position = HealthPlace;
-        HealthText = Add(Label.Of("").OnPicture());
-        (HealthText.FontSize, HealthText.Depth, HealthText.Position) = (Skin.SmallText, 5, HealthPlace);
+        HealthText = Add(new Line { FontSize = Skin.SmallText, Position = HealthPlace, Depth = 5 }.OnPicture());
         Energy = AddBar(Bar.Energy, BarWidth, 5.5f, depth: 2);
         EnergyHighlight = AddHighlight(Energy);
         Energy.Position = EnergyHighlight.Position = EnergyPlace;
@@ -54,10 +53,8 @@ public sealed partial class PlayerHUD : CharacterHUD
         XpSlider = AddBar(Bar.Experience, BarWidth, 5, depth: 9);
         XpSliderHighlight = AddHighlight(XpSlider);
         XpSlider.Position = XpSliderHighlight.Position = Plate + new Vector2(0, 18);
-        LevelText = Add(Label.Of("").OnPicture());
-        (LevelText.FontSize, LevelText.Depth, LevelText.Position) = (Skin.ButtonText, 5, LevelPlace - new Vector2(0, 5.5f));
-        _levelWord = Add(Label.Of(""));
-        (_levelWord.FontSize, _levelWord.Depth, _levelWord.Position, _levelWord.Colour) = (Skin.SmallText, 5, LevelPlace + new Vector2(0, 5), Tan);
+        LevelText = Add(new Line { FontSize = Skin.ButtonText, Position = LevelPlace - new Vector2(0, 5.5f), Depth = 5 }.OnPicture());
+        _levelWord = Add(new Line { FontSize = Skin.SmallText, Colour = Tan, Position = LevelPlace + new Vector2(0, 5), Depth = 5 });
         _friend = Add(Skin.Frame("battle_friend_frame", PlateSize.X + 8, PlateSize.Y + 8));
         (_friend.Position, _friend.Depth, _friend.Active) = (Plate, -2, false);
         _heart = _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(-17, 20) });

@@ -157,7 +157,6 @@ public sealed partial class StatusBar
         money.Object.Attach(Skin.Frame(Skin.Inset, MoneySize.X, MoneySize.Y)).Colour = Skin.Ink;
         money.Object.Attach(new HitBox());
         money.Add(new Sprite(picture, new Vector2(15)) { Name = "Icon", Depth = 1, Position = new((-MoneySize.X / 2) + 6, 0) });
-        (amount.FontSize, amount.Depth, amount.Position) = (Skin.BodyText, 1, new(7, 0));
         money.Add(amount);
         money.SetClickDelegate(method, this);
         money.Object.Attach(new Hint(() => (Texts.Current.Get(titleKey), Texts.Current.Get($"Money_{name}_Hint"))));

@@ -22,9 +22,9 @@ public sealed partial class StatusBar : Component
     /// <summary>Where chests wait that the party won.</summary>
     public static System.Numerics.Vector2 ChestPlace => Instance?.ChestButton.Object.ScenePosition ?? default;
 
-    public Label GoldLabel { get; } = Label.Of("0").OnPicture();
+    public Label GoldLabel { get; } = new Line { Text = "0", Position = new(7, 0), Depth = 1 }.OnPicture();
 
-    public Label HardCurrencyLabel { get; } = Label.Of("0").OnPicture();
+    public Label HardCurrencyLabel { get; } = new Line { Text = "0", Position = new(7, 0), Depth = 1 }.OnPicture();
 
     public override void Wake()
     {

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
 /// <summary>All shared pieces of the screens at one glance: <c>play --scene kit</c>.</summary>
@@ -55,9 +53,8 @@ internal sealed class KitSample : Component
 
         var field = window.Add(new TextInput(new(130, 20), Skin.BodyText, "Mira", Skin.Inset) { Position = new(30, -10), Colour = Skin.Ink });
         field.Write();
-        var text = Skin.Literal("Text on card, [8D2A3B]with a warning[-] and [icon_gold] 40. It wraps at the edge of its region and grows downwards.");
-        (text.Fit, text.Size, text.Pivot, text.Position) = (TextFit.GrowHeight, new Vector2(230, 0), new Vector2(0, 1), new Vector2(-34, -44));
-        window.Add(text);
+        const string Text = "Text on card, [8D2A3B]with a warning[-] and [icon_gold] 40. It wraps at the edge of its region and grows downwards.";
+        window.Add(new Line { Text = Text, MaxLines = 0, Pivot = new(0, 1), Position = new(-34, -44), Size = new(230, 0) });
         window.Add(Skin.Frame(Skin.DarkPanel, 120, 24)).Position = new(140, -104);
         window.Add(Skin.Literal("Text on dark", Skin.SmallText).OnPicture()).Position = new(140, -104);
     }

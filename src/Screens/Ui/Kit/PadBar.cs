@@ -27,9 +27,8 @@ public sealed class PadBar : Component
         var width = (_size.X - Margin) / Math.Max(1, hints.Count);
         for (var i = 0; Active && i < hints.Count; i++)
         {
-            var caption = Add(Skin.Literal("", Skin.ButtonText).OnPicture());
-            (caption.Fit, caption.Size, caption.Depth) = (TextFit.GrowHeight, new(width - Margin, 0), 1);
-            caption.Position = new(CenteringLayoutGroup.PlaceOf(i, hints.Count, width), 1);
+            var place = new Vector2(CenteringLayoutGroup.PlaceOf(i, hints.Count, width), 1);
+            var caption = Add(new Line { FontSize = Skin.ButtonText, MaxLines = 0, Position = place, Size = new(width - Margin, 0), Depth = 1 }.OnPicture());
             caption.Object.Attach(new LabelLocalization(hints[i].Key) { BeforeAddition = string.Concat(hints[i].Events.Select(InputManager.PadSign)) + " " }).OnLanguageChange();
         }
 

@@ -16,8 +16,8 @@ public sealed class ToolTip : Component
     private const float LargestCovered = 40;
 
     private readonly Sprite _bg = Skin.Frame(Skin.Tooltip, 0, 0);
-    private readonly Label _title = Skin.Literal("", Skin.BodyText).OnPicture();
-    private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
+    private readonly Label _title = new Line { Pivot = new(0, 1) }.OnPicture();
+    private readonly Label _text = new Line { FontSize = Skin.SmallText, MaxLines = 0, Fit = TextFit.GrowHeight, Pivot = new(0, 1) }.OnPicture();
     private double _initTime;
     private bool _initialized;
     private bool _isAsked;
@@ -44,8 +44,6 @@ public sealed class ToolTip : Component
     {
         Scene.Current.Provide(this);
         _bg.Active = false;
-        _text.Fit = TextFit.GrowHeight;
-        _title.Pivot = _text.Pivot = new(0, 1);
         Add(new Panel { Depth = ScreenList.ToolTipDepth }).Add(_bg);
         _bg.Add(_title);
         _bg.Add(_text);
