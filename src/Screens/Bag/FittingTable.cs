@@ -78,7 +78,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     // It takes two rows.
-    private bool IsLong(StatLine line) => line.Then.Length == 0 && Skin.Literal("", TextLayout.SmallestFontSize).Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
+    private bool IsLong(StatLine line) => line.Then.Length == 0 && new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
 
     private bool HasChip(StatLine line) => hasDifference && line.Change.Text.Length > 0;
 
@@ -163,16 +163,15 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     {
         var (x, end) = ((-width / 2) + 1, width / 2);
         var height = -row * RowHeight;
-        var letters = Skin.Literal("", Skin.SmallText);
+        var letters = new Line { FontSize = Skin.SmallText };
         Func<StatLine, string>[] tellings = [NameAndChange, static line => line.Sign == Star ? NameAndChange(line) : line.Change.Text];
         var tell = Array.Find(tellings, tell => rest.Sum(line => RestIconSide + 1 + letters.Measure(tell(line)) + RestGap) - RestGap <= width);
         if (tell is null) // what takes most room is left out
             (tell, rest) = (tellings[^1], [.. rest.OrderBy(line => letters.Measure(tellings[^1](line)))]);
         for (var i = 0; i < rest.Count; i++)
         {
-            var change = rest[i].Change;
-            var number = Skin.Literal(tell(rest[i]), Skin.SmallText);
-            var room = number.Measure(number.Text);
+            var text = tell(rest[i]);
+            var room = letters.Measure(text);
             if (x + RestIconSide + room > end - (i < rest.Count - 1 ? RestDots : 0))
             {
                 Write(Object, "…", x, RestDots, isRight: false).Position = new(x, height);
@@ -180,9 +179,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             }
 
             Object.Add(new Sprite(rest[i].Sign, new(RestIconSide)) { Position = new(x + (RestIconSide / 2), height), Depth = 2 });
-            (number.Pivot, number.Position, number.Depth) = (new(0, 0.5f), new(x + RestIconSide + 1, height), 2);
-            number.Colour = change.Sign switch { > 0 => Skin.Good, < 0 => Skin.Bad, _ => Skin.SoftInk };
-            Object.Add(number);
+            var colour = rest[i].Change.Sign switch { > 0 => Skin.Good, < 0 => Skin.Bad, _ => Skin.SoftInk };
+            Object.Add(new Line { Text = text, FontSize = Skin.SmallText, Colour = colour, Pivot = new(0, 0.5f), Position = new(x + RestIconSide + 1, height), Depth = 2 });
             x += RestIconSide + room + RestGap;
         }
 

@@ -174,7 +174,7 @@ public sealed partial class ItemStatsDisplay
 
         // In half a row.
         bool HasRoom(StatHelper line, string text) =>
-            Skin.Literal("").Measure(Markup.Strip(text)) <= (Room.Width / 2) - IconSide - 8 - (line.Change is { } change ? ChipWidth(change) : 0);
+            new Line().Measure(Markup.Strip(text)) <= (Room.Width / 2) - IconSide - 8 - (line.Change is { } change ? ChipWidth(change) : 0);
     }
 
     private void ShowLines(List<StatHelper> lines, string note)
@@ -227,12 +227,11 @@ public sealed partial class ItemStatsDisplay
         {
             if (column is not null || line.Change is not null)
                 return 1;
-            var text = Skin.Literal(line.LabelText, TextLayout.SmallestFontSize);
-            (text.Size, text.Fit) = (new(room.Width - IconSide - 11, 0), TextFit.GrowHeight);
+            var text = new Line { Text = line.LabelText, FontSize = TextLayout.SmallestFontSize, MaxLines = 0, Size = new(room.Width - IconSide - 11, 0) };
             return text.WrappedText.Count('\n') + 1;
         }
 
-        bool IsTooLong(StatHelper line) => Skin.Literal("", TextLayout.SmallestFontSize).Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11;
+        bool IsTooLong(StatHelper line) => new Line { FontSize = TextLayout.SmallestFontSize }.Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11;
     }
 
     // Too much for columns: small letters, and each line takes only the width it needs. If that isn't enough, words are left out here, too.
@@ -262,7 +261,7 @@ public sealed partial class ItemStatsDisplay
     {
         List<float> ends = [];
         List<(StatHelper, int, float, float)> boxes = [];
-        var letters = Skin.Literal("", Skin.SmallText);
+        var letters = new Line { FontSize = Skin.SmallText };
         foreach (var line in lines)
         {
             var text = line.LabelText.Length > 0 ? MathF.Ceiling(letters.Measure(Markup.Strip(line.LabelText))) + 6 : 0;

@@ -84,7 +84,7 @@ public sealed partial class VictoryScreen
         var y = (height / 2) - TitleRoom - (sums / 2);
         var aside = hasLearnt && hasEarned ? (InsetWidth - ColumnWidth) / 2 : 0;
         // Below the numbers, or all of them from the edge if one is too long for that.
-        var small = Skin.Literal("", Skin.SmallText);
+        var small = new Line { FontSize = Skin.SmallText };
         var isWide = learnt.Concat(earned).Any(line => small.Measure(Markup.Strip(line.Text)) > SumWidth);
         if (hasLearnt)
             AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, isWide, new(-aside, y), sums, seconds);

@@ -91,7 +91,7 @@ public sealed class MagazineSpread : Component
                     break;
                 case MagazineLine.Point:
                     var number = new Sprite($"magazine-point-{++points}", new Vector2(NumberSide));
-                    number.Add(Skin.Literal($"{points}", Skin.BodyText).OnPicture()).Depth = 3;
+                    number.Add(new Line { Text = $"{points}", Depth = 3 }.OnPicture());
                     flow.Add(line.Text, Skin.Ink, gap: 7, indent: NumberSide + 7, mark: number);
                     break;
                 case MagazineLine.Question:

@@ -69,7 +69,6 @@ public sealed class FriendPin : Component
     {
         var tag = _pin.Add(Skin.Frame(Skin.DarkPanel, 18, 13));
         (tag.Name, tag.Position, tag.Depth) = ("Others", new(13, 16), MapScreen.PinDepth + 2);
-        var label = tag.Add(Skin.Literal($"+{count}", Skin.SmallText).OnPicture());
-        label.Depth = MapScreen.PinDepth + 3;
+        tag.Add(new Line { Text = $"+{count}", FontSize = Skin.SmallText, Depth = MapScreen.PinDepth + 3 }.OnPicture());
     }
 }

@@ -15,15 +15,15 @@ public sealed class MapNews : Component
     private const float CostOfCover = 10;
 
     private readonly Sprite _plate;
-    private readonly Label _label;
+    private readonly Line _label;
     private float _age;
 
     public MapNews(string text, Colour colour)
     {
         Name = "News";
-        _label = Skin.Literal(text, Skin.HeadingText).OnPicture();
+        _label = new() { Text = text, FontSize = Skin.HeadingText, Colour = colour, Outline = Skin.Outline, Depth = NewsDepth + 1 };
         _plate = Add(Skin.Frame(Skin.DarkPanel, _label.PrintedSize.X + 22, _label.PrintedSize.Y + 10));
-        (_label.Colour, _label.Depth, _plate.Depth) = (colour, NewsDepth + 1, NewsDepth);
+        _plate.Depth = NewsDepth;
         Add(_label);
     }
 

@@ -35,7 +35,7 @@ public sealed class HudSettingsScreen : GameScreen
 
         void AddTitle(string key)
         {
-            window.Add(Skin.Text(key, Skin.HeadingText)).Position = new(0, y);
+            window.Add(new Line(key) { FontSize = Skin.HeadingText, Position = new(0, y) });
             y -= Step - 3;
         }
 

@@ -195,8 +195,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
         var inputs = InputManager.Instance.GetInputs(category).OrderBy(static binding => binding.IsDirection).ToList(); // those belong together
         var left = Columns[column] - 84;
         var right = Columns[column + ((inputs.Count - 1) / RowsAColumn)] + 86;
-        var title = _nest.Add(Skin.Text($"System_{category}", Skin.TitleText));
-        (title.Pivot, title.Position) = (new(0, 0.5f), new(left, 86));
+        var title = _nest.Add(new Line($"System_{category}") { FontSize = Skin.TitleText, Pivot = new(0, 0.5f), Position = new(left, 86) });
         var start = left + title.PrintedSize.X + 11;
         _nest.Add(new Sprite(Sprite.Plain, new Vector2(right - start, 1.2f)) { Colour = Colour.Hex("DCC193"), Position = new((start + right) / 2, 86) });
         for (var i = 0; i < inputs.Count; i++)

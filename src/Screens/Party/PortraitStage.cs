@@ -21,7 +21,7 @@ public sealed class PortraitStage : Component
     private readonly HeadIcon _head;
     private readonly Sprite _tag = Skin.Frame("ui-tag", 0, TagHeight);
     private readonly Line _kind = new() { Name = "Kind", Position = new(0, 0.5f) };
-    private readonly Label _level = Skin.Literal("", Skin.TitleText).OnPicture();
+    private readonly Label _level = new Line { FontSize = Skin.TitleText }.OnPicture();
 
     private string _levelHint = "";
 

@@ -40,7 +40,7 @@ public sealed class StatCell : Component
         }
 
         _die = Add(new Sprite(die, new(DieSide, DieSide + 2)) { Name = "Die", Position = new(left + 20, 0) });
-        _number = _die.Add(Skin.Literal("", Skin.TitleText).OnPicture());
+        _number = _die.Add(new Line { FontSize = Skin.TitleText }.OnPicture());
         var text = left + (sign.Length > 0 ? 57 : 38);
         if (sign.Length > 0)
             Add(new Sprite(sign, new(17, 17)) { Position = new(left + 46, 0) });

@@ -8,8 +8,8 @@ public sealed class VitalBars : Component
     private const float SignSide = 15;
 
     private readonly StatsLayout _layout;
-    private readonly Label _healthLabel = Skin.Literal("", Skin.BodyText).OnPicture();
-    private readonly Label _magicLabel = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _healthLabel = new Line { Depth = 1 }.OnPicture();
+    private readonly Label _magicLabel = new Line { Depth = 1 }.OnPicture();
     private readonly WideBar _barHealth;
     private readonly WideBar _barMagic;
     private readonly Bar? _barExperience;
@@ -66,10 +66,8 @@ public sealed class VitalBars : Component
         Add(new Sprite(sign, new(SignSide)) { Position = new(_layout.BarSign, _layout.BarHeights[row]) });
         Add(bar).Object.Attach(new HitBox(new Vector2(width, 13)));
         bar.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_" + stat), Texts.Current.Get("CharacterStats_Desc_" + stat))));
-        if (label is null)
-            return bar;
-        label.Depth = 1;
-        bar.Add(label);
+        if (label is not null)
+            bar.Add(label);
         return bar;
     }
 }

@@ -26,8 +26,8 @@ public static class Payment
             coin.Object.MoveTo(goal, FlightSeconds, Ease.SineInOut, delay: i * StepSeconds).Landed = () => coin.Active = false;
         }
 
-        var sum = layer.Add(Skin.Literal($"−{NumberText.Of(gold)} [icon_gold]", Skin.TitleText).OnPicture());
-        (sum.Name, sum.Position, sum.Alpha, sum.Depth) = ("Sum", goal + AboveHead, 0, Coins + 1);
+        var sum = layer.Add(new Line { Name = "Sum", Text = $"−{NumberText.Of(gold)} [icon_gold]", FontSize = Skin.TitleText, Position = goal + AboveHead, Depth = Coins + 1 }.OnPicture());
+        sum.Alpha = 0;
         sum.Object.FadeTo(1, FlightSeconds / 2, realTime: false);
         sum.Object.MoveTo(goal + AboveHead + Rise, seconds + ReadingSeconds, Ease.CubicOut);
         MediaLibrary.PlayGainGoldSound();

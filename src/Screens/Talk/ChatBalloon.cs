@@ -25,7 +25,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private readonly Sprite _balloonSprite = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _balloonTail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 1 };
-    private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
+    private readonly Line _textLabel = new() { FontSize = Skin.ButtonText, MaxLines = 0, Align = TextAlign.Left, Fit = TextFit.GrowHeight, Depth = 2 };
     private readonly Sprite _more = new("mark-next", new(9)) { Name = "More", Depth = 3, Active = false };
     private float _written;
     private (Vector2 Card, Vector2 SizeOfCard, int Offers, bool Title, bool Terrain, bool Master, int Guests, int Monsters) _seen;
@@ -64,7 +64,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
             return; // silence takes its time too
         Add(_balloonSprite);
         Add(_balloonTail).Object.Active = !ShownOptions.IsUnseen;
-        _balloonSprite.Add(_textLabel).Depth = 2;
+        _balloonSprite.Add(_textLabel);
         _balloonSprite.Add(_more);
         SetText();
         if (ShownOptions.Initial && ShownOptions.NpcSprite.Length > 0)
@@ -126,7 +126,6 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private void SetText()
     {
         _textLabel.Text = ShownOptions.Text;
-        (_textLabel.Fit, _textLabel.Align) = (TextFit.GrowHeight, TextAlign.Left);
         var printed = ShownOptions.IsLine ? Printed(WidestLine) : EvenLines();
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
         _balloonSprite.Size = Vector2.Max(ShownOptions is { IsLine: true, Target.Y: < 0 } ? WholeLine : SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));

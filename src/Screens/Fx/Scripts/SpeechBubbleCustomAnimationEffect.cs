@@ -34,7 +34,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     /// <summary>For occasions without lines.</summary>
     public IReadOnlyList<string> FallbackLines { get; init; } = [];
 
-    public Label Text { get; } = Skin.Literal("");
+    public Label Text { get; } = new Line { MaxLines = 0 };
 
     private float Seconds => Get<Effect>().Lifetime ?? UsualSeconds;
 

@@ -9,7 +9,7 @@ public sealed partial class StatusBar : IFullInputListener
     private const float NameMargin = 14;
 
     private readonly Sprite _nameCard = Skin.Frame(Skin.Tooltip, 0, NameHeight);
-    private readonly Label _name = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _name = new Line { Depth = 4 }.OnPicture();
 
     private bool _isKeyOfPad;
 

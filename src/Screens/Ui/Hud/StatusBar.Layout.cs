@@ -81,7 +81,7 @@ public sealed partial class StatusBar
         Add(_moneyCard).Depth = -5;
         Add(_buttonCard).Depth = -5;
         Add(_key).Active = false;
-        (_nameCard.Name, _nameCard.Depth, _name.Depth) = ("Name of the focused button", 3, 4);
+        (_nameCard.Name, _nameCard.Depth) = ("Name of the focused button", 3);
         Add(_nameCard).Active = false;
         _nameCard.Add(_name);
         Object.Add(_row);

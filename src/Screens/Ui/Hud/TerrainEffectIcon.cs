@@ -16,11 +16,10 @@ public sealed class TerrainEffectIcon : NamedIcon
     public TerrainEffectIcon(TerrainEffect effect, Action<string, string> callback)
         : base(
             new Sprite(effect.IconName, new Vector2(IconSize)) { Thing = effect.Name, Depth = 2 },
-            Skin.Literal(effect.EffectName, Skin.HeadingText).OnPicture(), Skin.DarkPanel, PlateHeight, Margin, Gap)
+            new Line { Text = effect.EffectName, FontSize = Skin.HeadingText, Depth = 1 }.OnPicture(), Skin.DarkPanel, PlateHeight, Margin, Gap)
     {
         (Effect, _callback) = (effect, callback);
         Name = effect.Name;
-        NameLabel.Depth = 1;
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Paper });
         Button.SetClickDelegate(nameof(ShowDescription), this);

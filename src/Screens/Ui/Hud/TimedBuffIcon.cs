@@ -15,7 +15,7 @@ public sealed class TimedBuffIcon : NamedIcon
     public TimedBuffIcon(TimedGlobalBuff effect, TimedBuffHud hud)
         : base(
             new Sprite(effect.IconName, new Vector2(IconSize)) { Thing = effect.BuffId },
-            Skin.Literal(NameOf(effect)).OnPicture(), Skin.Tooltip, IconSize, Margin, Gap)
+            new Line { Text = NameOf(effect) }.OnPicture(), Skin.Tooltip, IconSize, Margin, Gap)
     {
         (_effect, _hud) = (effect, hud);
         Name = effect.BuffId;

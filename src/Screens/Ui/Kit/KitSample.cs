@@ -56,6 +56,6 @@ internal sealed class KitSample : Component
         const string Text = "Text on card, [8D2A3B]with a warning[-] and [icon_gold] 40. It wraps at the edge of its region and grows downwards.";
         window.Add(new Line { Text = Text, MaxLines = 0, Pivot = new(0, 1), Position = new(-34, -44), Size = new(230, 0) });
         window.Add(Skin.Frame(Skin.DarkPanel, 120, 24)).Position = new(140, -104);
-        window.Add(Skin.Literal("Text on dark", Skin.SmallText).OnPicture()).Position = new(140, -104);
+        window.Add(new Line { Text = "Text on dark", FontSize = Skin.SmallText, Position = new(140, -104) }.OnPicture());
     }
 }

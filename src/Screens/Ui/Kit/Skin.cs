@@ -56,18 +56,6 @@ public static class Skin
     public static readonly Vector2 WideButton = new(136, 28);
     public static readonly Vector2 SquareButton = new(26, 26);
 
-    /// <summary>Text on card.</summary>
-    public static Label Text(string key, float size = BodyText, params object?[] arguments) =>
-        new(key, arguments) { FontSize = size, Colour = Ink };
-
-    /// <summary>The same for text that no sheet holds.</summary>
-    public static Label Literal(string text, float size = BodyText)
-    {
-        var label = Label.Of(text);
-        (label.FontSize, label.Colour) = (size, Ink);
-        return label;
-    }
-
     /// <summary>Makes a label readable on wood, buttons and pictures.</summary>
     public static Label OnPicture(this Label label)
     {
