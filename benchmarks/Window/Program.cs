@@ -11,9 +11,6 @@ var table = new Table();
 
 const int Starts = 5;
 
-// Without a graphics card, drawing borrows up to 40 for a full screen. An evening may end with one, as a fight does, and leaves nothing else behind.
-const double MostMegabytesInPlay = 300;
-
 // The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
 var (bare, menu) = (measured.EmptyWindow(), measured.Program());
 for (var i = 1; i < Starts; i++)
@@ -36,12 +33,14 @@ table.Add("still picture drawn anew", empty["pictures-a-second"], "a second", 0)
 var battle = measured.Program("battle", cores: 2);
 table.Add("a full battle on 2 cores", battle["frames-a-second"], "frames a second", 60, atLeast: true);
 table.Add("a full battle on 2 cores", battle["slow-frame-ms"], "ms, the slowest hundredth", 40);
-table.Add("memory in battle", battle["memory-mb"], "MB", MostMegabytesInPlay);
+table.Add("memory in battle", battle["memory-mb"], "MB", 300);
 
 if (more.Length > 0)
 {
+    // An empty window takes 115, code and content 80. Pictures in sight take 40, and without a graphics card drawing borrows up to as much again
+    // for a moment: so the middle of the last half hour counts.
     var evening = measured.Evening(minutes: 60);
-    table.Add("memory after an hour of play", evening[^1], "MB", MostMegabytesInPlay, $"every 5 minutes: {string.Join(' ', evening)}");
+    table.Add("memory in an hour of play", evening[^7..].Order().ElementAt(3), "MB", 280, $"every 5 minutes: {string.Join(' ', evening)}");
 }
 
 var crowd = measured.Program("crowd");
