@@ -16,6 +16,9 @@ public sealed class Purse
     /// <summary>Hardly any gold would be left.</summary>
     public bool IsNearlyAll(int cost) => cost > 0 && SaveManager.Shared is { Gold: var gold } && gold - cost < gold / 10;
 
+    /// <summary>It is there, and enough stays.</summary>
+    public bool CanSpare(int cost) => CanAfford(cost) && !IsNearlyAll(cost);
+
     public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
 
     public void GainGold(int amount)

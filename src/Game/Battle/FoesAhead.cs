@@ -5,6 +5,13 @@ internal sealed class FoesAhead : IDisposable
 {
     private readonly Dictionary<string, MonsterCharacter> _kinds = new(StringComparer.Ordinal);
 
+    /// <summary>As <see cref="BattleProspect.Danger"/>, of a single one.</summary>
+    public static float DangerOf(Character monster)
+    {
+        using var foes = new FoesAhead();
+        return new BattleProspect(foes.Seat([monster])).Danger;
+    }
+
     /// <summary>Whoever finds no room stays away.</summary>
     public List<MonsterCharacter> Seat(IEnumerable<Character> templates)
     {

@@ -52,8 +52,11 @@ public static class Destination
             return Journey.Current.DefaultPlace;
         if (last is { IsHeldUp: true } && Journey.Current.IsPlaceVisible(last.Goal))
             return last.Goal;
-        return QuestBook.Current.CurrentQuest is { } quest ? quest.ShouldTravel ? OfQuest : null : NextQuest();
+        return QuestBook.Current.CurrentQuest is { } quest ? quest.ShouldTravel ? OfQuest : OfParts(quest) : NextQuest();
     }
+
+    // The nearest place where somebody carries what the quest's work lacks.
+    private static string? OfParts(Quest quest) => quest is not { ItemToMake: not null, MissingForSale: null } ? null : NearestOf(place => place.GetMonsters().Exists(quest.IsCarriedBy)).FirstOrDefault();
 
     // Where the begun adventure or the story goes on, if not here; or the nearest further adventure; or where there is anything to do; or home.
     private static string? NextQuest()
@@ -64,8 +67,12 @@ public static class Destination
         return here.CurrentPlace?.GetMainQuests().Any() == true ? null : Nearest();
     }
 
-    private static string Nearest() => GameLibrary.Instance.Places.Where(static place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && place.GetQuests().Any())
+    private static string Nearest() => NearestOf(static place => place.GetQuests().Any()).FirstOrDefault(Journey.Current.DefaultPlace);
+
+    // Those with main quests come first.
+    private static IEnumerable<string> NearestOf(Predicate<Place> isWanted) => GameLibrary.Instance.Places
+        .Where(place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && isWanted(place))
         .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Journey.Current.Place, place.Name)))
         .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
-        .Select(static way => way.Name).FirstOrDefault(Journey.Current.DefaultPlace);
+        .Select(static way => way.Name);
 }

@@ -18,14 +18,16 @@ public sealed class MasterMenu
         }
 
         var quest = QuestBook.Current.CurrentQuest;
-        var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
+        var mustTrain = PartyCare.IsTrainingFirst;
+        var hasNews = !mustTrain && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty();
         IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)
             Advice = IsFriendFirst ? "Master_TapOnChair" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
-        OfferAll(place, quest, hasNews, lacksFare);
+        var isPartHere = quest is { IsAtDestination: false } && !hasNews && place.GetMonsters().Exists(quest.IsCarriedBy);
+        OfferAll(place, quest, hasNews, mustTrain || lacksFare || isPartHere);
     }
 
     /// <summary>In the order in which they lie on the table.</summary>
@@ -67,7 +69,7 @@ public sealed class MasterMenu
         return Party.Current.LevelUpNotice ? "Master_TapOnStar" : "";
     }
 
-    private void OfferAll(Place place, Quest? quest, bool hasNews, bool lacksFare)
+    private void OfferAll(Place place, Quest? quest, bool hasNews, bool mustFight)
     {
         var (here, alive) = (place.Elements, IsAnybodyUp);
         var isNew = !QuestBook.Current.IsInitialQuestCompleted();
@@ -77,23 +79,34 @@ public sealed class MasterMenu
             && !(next.Campaign == CampaignPart.Main && place.GetMainQuests().Any(static offer => offer.Campaign != CampaignPart.Main));
         Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && !isStoryElsewhere));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
-        Add(MasterOffer.Battle, alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
+        Add(MasterOffer.Battle, alive && here.CanBattle, mustFight || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
+        var work = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews && !mustFight ? WorkOf(quest, place) : null;
         // A beaten party can always leave home again. Where the first evening begins there is nothing more to do after it.
         var isHome = (place.Name == Campaign?.InitialPlace || place.Name == Journey.MenuPlace) && quest is null && !isNew;
         Add(
             MasterOffer.Map,
             isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),
-            quest is null ? !hasQuests || isStoryElsewhere : quest.ShouldTravel && !hasNews && !lacksFare);
+            quest is null ? !hasQuests || isStoryElsewhere : (quest.ShouldTravel || work == MasterOffer.Map) && !hasNews && !mustFight);
         Add(MasterOffer.Tavern, CanVisitTavern(place));
-        var task = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews ? quest.Kind.TaskOf(quest)?.Leads : null;
-        Add(MasterOffer.Crafting, alive && here.HaveCrafting, task == PanelStates.Crafting);
-        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop), task == PanelStates.MallScreen);
-        Add(MasterOffer.Stash, alive && here.HaveInn && IsOpen(Campaign?.StashBtnQuest));
+        Add(MasterOffer.Crafting, alive && here.HaveCrafting, work == MasterOffer.Crafting);
+        Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop), work == MasterOffer.Enchanter);
+        Add(MasterOffer.Stash, alive && CanStash(place), work == MasterOffer.Stash);
         Add(MasterOffer.Search, alive && here.CanSearch && IsOpen(Campaign?.SearchBtnQuest));
         if (PartyCare.Bed is { } bed)
             Add(bed, alive);
         Add(MasterOffer.WinterEvent, alive && ISeasonalEvents.ChristmasActive);
     }
+
+    // Where the quest's work goes on: a full bag has no room for its parts, and what no shop here sells is won elsewhere.
+    private static MasterOffer? WorkOf(Quest quest, Place place) => quest.Kind.TaskOf(quest)?.Leads switch
+    {
+        PanelStates.MallScreen or PanelStates.Crafting when quest.ItemToMake is not null && Bag.Current.InventoryFull && CanStash(place) => MasterOffer.Stash,
+        PanelStates.MallScreen => MasterOffer.Enchanter,
+        PanelStates.Crafting => quest.ItemToMake is { } made && !Workshop.CanLayOut(CraftRecipeStorage.Instance.GetKnownRecipe(made)) ? MasterOffer.Map : MasterOffer.Crafting,
+        _ => null,
+    };
+
+    private static bool CanStash(Place place) => place.Elements.HaveInn && IsOpen(Campaign?.StashBtnQuest);
 
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)
     {

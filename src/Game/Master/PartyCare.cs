@@ -23,8 +23,17 @@ public static class PartyCare
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
-    public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started } quest
-        && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
+    public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
+        && !IsSafe(quest.Danger ?? quest.DangerOfHunt);
+
+    /// <summary>The quest's fight was lost and would be again, or its work can't be paid: other fights bring experience and gold.</summary>
+    public static bool IsTrainingFirst => TableState.Current is { CanOfferBattle: true } && QuestBook.Current.CurrentQuest is { IsAtDestination: true } quest && quest switch
+    {
+        { QuestState: QuestState.Failed, Danger: { } danger } => BattleProspect.OutlookAt(danger) >= BattleOutlook.MayBeLost
+            && Journey.Current.CurrentPlace!.GetMonsters().Exists(static monster => IsSafe(FoesAhead.DangerOf(monster))), // there is a place: the quest's
+        { ItemToMake: not null, NeedsMore: true } => !Purse.Current.CanSpare(quest.MissingForSale?.PriceWithDiscounts ?? Workshop.Cost),
+        _ => false,
+    };
 
     /// <summary>Something of this comes before any fight that the party chooses.</summary>
     public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst;
@@ -34,6 +43,8 @@ public static class PartyCare
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there. A beaten party can't leave anybody.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsBeaten);
+
+    private static bool IsSafe(float danger) => BattleProspect.OutlookAt(danger) == BattleOutlook.NobodyFalls;
 
     private static bool IsAnybodyBelow(float share) => Party.Current.Players.Values.Any(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
 

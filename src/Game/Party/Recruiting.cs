@@ -31,7 +31,7 @@ public static class Recruiting
         && Purse.Current.CanAfford(UsualCost);
 
     /// <summary>For the next free chair. Whoever waits in the tavern would come for nothing.</summary>
-    public static bool IsAffordable => HasRoom && Party.Current is { FreeChairs: > 0, TavernPlayers.Count: 0 } && Purse.Current.CanAfford(UsualCost) && !Purse.Current.IsNearlyAll(UsualCost);
+    public static bool IsAffordable => HasRoom && Party.Current is { FreeChairs: > 0, TavernPlayers.Count: 0 } && Purse.Current.CanSpare(UsualCost);
 
     /// <summary>The party stays small until it has proved itself.</summary>
     public static bool HasRoom => TableState.Current is null or { CanHave5Players: true } || Party.Current.Players.Count < MostBeginners;

@@ -21,16 +21,7 @@ public sealed partial class Quest
     }
 
     /// <summary>Of the first that is still wanted here, alone; 0 where none is.</summary>
-    public float DangerOfHunt
-    {
-        get
-        {
-            if (!NeedsMore || !IsAtDestination || Journey.Current.CurrentPlace?.GetMonsters().Find(IsHunted) is not { } monster)
-                return 0;
-            using var foes = new FoesAhead();
-            return new BattleProspect(foes.Seat([monster])).Danger;
-        }
-    }
+    public float DangerOfHunt => NeedsMore && IsAtDestination && Journey.Current.CurrentPlace?.GetMonsters().Find(IsHunted) is { } monster ? FoesAhead.DangerOf(monster) : 0;
 
     private BattleProspect? Prospect(FoesAhead foes, Dice dice)
     {

@@ -61,6 +61,8 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.StashState);
+        if (Bag.Current.InventoryFull)
+            Screens.Object.AllBelow<GoodsList>(hiddenToo: false).FirstOrDefault()?.Screen.ShowStashInfo(0); // to put away
     }
 
     public void Search()

@@ -116,6 +116,7 @@ public sealed partial class QuestScreen : GameScreen
     {
         if (QuestBook.Current.CurrentQuest is not { } quest || quest.Kind.TaskOf(quest) is not { Leads: { } screen })
             return;
+        Screens.Trigger(PanelStates.DungeonMasterMenu); // whoever comes back from there sees what leads on
         if (screen == PanelStates.MallScreen)
             MasterManager.Instance?.Enchanter(); // with what is missing chosen
         else

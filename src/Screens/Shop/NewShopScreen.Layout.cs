@@ -29,7 +29,7 @@ public sealed partial class NewShopScreen
     {
         get
         {
-            if (_goods.IsChoiceEnough)
+            if (_goods.IsChoiceEnough || Custom is { IsDone: true })
                 return -1;
             var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));

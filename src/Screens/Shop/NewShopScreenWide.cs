@@ -21,7 +21,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     {
         get
         {
-            if (List.IsChoiceEnough)
+            if (List.IsChoiceEnough || Custom is { IsDone: true })
                 return -1;
             var wanted = SelectedType == SlotType.None ? List.ButtonOf(List.SelectedIndex) : null;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button =>

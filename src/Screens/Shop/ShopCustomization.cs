@@ -35,8 +35,11 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>How many the quest still asks for.</summary>
     public virtual int CountWanted(Item item) => 0;
 
-    /// <summary>The quest has enough of it by now: who only presses on buys no more.</summary>
+    /// <summary>The quest has enough of it by now, or the party lacks gold or room for it: who only presses on buys no more.</summary>
     public virtual bool IsEnough(Item item) => false;
+
+    /// <summary>What the party came for is done, and there is nothing that leads on.</summary>
+    public virtual bool IsDone => false;
 
     /// <summary>Those who would be better off with it.</summary>
     public virtual IReadOnlyList<PlayerCharacter> HelpedBy(Item item) => [];

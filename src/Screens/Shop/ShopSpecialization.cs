@@ -40,7 +40,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
 
     public override int CountWanted(Item item) => QuestBook.Current.CurrentQuest?.CountMissing(item) ?? 0;
 
-    public override bool IsEnough(Item item) => WasWanted(item) && CountWanted(item) == 0;
+    public override bool IsEnough(Item item) => WasWanted(item) && (CountWanted(item) == 0 || !Purse.Current.CanSpare(item.PriceWithDiscounts) || !Bag.Current.CanAddItemToInventory(item));
 
     public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
         ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.AdvisedGainOf(item, buyer) > 0 ? [buyer] : [];

@@ -3,6 +3,11 @@ namespace FiveChairs.Screens;
 /// <summary>The party's stash: things go in and out without a question.</summary>
 public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
+    // The quest's work needs room for its parts.
+    private readonly bool _needsRoom = Bag.Current.InventoryFull && QuestBook.Current.CurrentQuest is { ItemToMake: not null };
+
+    public override bool IsDone => _needsRoom && !Bag.Current.InventoryFull;
+
     public override Dictionary<Item, int> Items => Bag.Current.ItemStash;
 
     public override int MinItemSlots => 16;
@@ -27,8 +32,11 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     private void StoreItem(Item item, int count)
     {
+        var wasDone = IsDone;
         if (ShopRef.HoldingOf(item).PutAway(count))
             ShowBagAnew();
+        if (IsDone && !wasDone)
+            ControllerSelector.Instance.Reset();
     }
 
     private void WithdrawItem(Item item, int count)

@@ -28,6 +28,32 @@ public class PressOnTests
         Assert.True(Party.Current.Players.Count > 2);
     }
 
+    /// <summary>One part of the lamp is for sale, the other one only oozes have.</summary>
+    [Theory]
+    [InlineData(5000, false)]
+    [InlineData(5000, true)]
+    [InlineData(0, false)]
+    public void What_a_quest_wants_made_is_bought_won_and_made(int gold, bool isBagFull)
+    {
+        using var game = new TestGame().StartCampaign();
+        var save = SaveManager.Instance.CampaignSave!; // just begun
+        save.InitialQuestCompleted = true;
+        save.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C2MQ04") < 0));
+        GameLibrary.Instance.Places.ForEach(static place => Journey.Current.AddPlaceVisited(place.Name));
+        Journey.Current.AddRecipeUnlocked("Wet Lamp");
+        SaveManager.Instance.SharedSave.Gold = gold;
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 15;
+            member.FullHeal();
+        }
+
+        for (var i = 0; isBagFull && !Bag.Current.InventoryFull; i++)
+            Bag.Current.AddItemToInventory(GameLibrary.Instance.Items.Where(static item => item.IsEquippable).ElementAt(i), 1);
+        Take("C2MQ04_Craft");
+        PressOn(game, static () => QuestBook.Current.CurrentQuest is not { QuestState: QuestState.Started });
+    }
+
     /// <summary>Where it goes on, with its first talk over.</summary>
     private static void Take(string name)
     {
