@@ -22,6 +22,10 @@ public static class PartyCare
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
+    /// <summary>Nobody here is fit for a fight, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
+    public static bool IsWayOutFirst => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily
+        && Party.Current.GetAlivePlayers().TrueForAll(static member => member.HpTarget < UnfitShare * member.MaxHP);
+
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
     public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
         && !IsSafe(quest.Danger ?? quest.DangerOfHunt);

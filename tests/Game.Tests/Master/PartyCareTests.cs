@@ -95,6 +95,25 @@ public class PartyCareTests
         Assert.All(Party.Current.Players.Values.Where(static member => !member.IsDead), member => Assert.True((PartyCare.Bed is null ? 3 : 2) * member.HpTarget > member.MaxHP, $"{when}: {string.Join(", ", way)}"));
     }
 
+    [Fact]
+    public void Whoever_only_presses_on_leads_a_worn_out_party_out_of_a_dungeon_and_to_bed()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        var dungeon = game.GoDown("Place_Sewer");
+        foreach (var member in Party.Current.Players.Values)
+            member.SetHealth(member.MaxHP / 2, instant: true); // as gold raises the fallen
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        dungeon.GoToRoom(dungeon.RoomIndex);
+        game.Advance(4);
+        for (var presses = 0; presses < MostPresses / 2 && Journey.Current.CurrentPlace is not { IsDungeon: false, Elements.HaveInn: true }; presses++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(0.3f);
+        }
+
+        Assert.Equal(MasterOffer.Inn, Assert.Single(new MasterMenu().Offers, static offer => offer.IsAdvised).Offer);
+    }
+
     private static void LeaveStanding(int standing, int gold, int pancakes)
     {
         SaveManager.Instance.SharedSave.Gold = gold;

@@ -14,8 +14,10 @@ public sealed partial class DungeonScreen : GameScreen
     private (int Room, bool IsFree)? _shown;
     private bool _isLookingAround;
 
+    protected override int FirstFocus => PartyCare.IsWayOutFirst ? FocusButtons().ToList().IndexOf(_exit!) /* the map has one */ : NextDoor;
+
     // On towards what is new, else to the stairs; from there back through a door.
-    protected override int FirstFocus
+    private int NextDoor
     {
         get
         {
@@ -190,7 +192,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         var question = PopupQuestion.Show(new()
         {
-            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true,
+            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true, IsOnlyWay = PartyCare.IsWayOutFirst,
         });
         yield return Wait.For(question.Result);
         if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
