@@ -45,8 +45,12 @@ public static class PartyCare
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
-    /// <summary>Somebody lies on the floor whom the player hasn't left there. A beaten party can't leave anybody.</summary>
-    public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsBeaten);
+    /// <summary>Nobody can be left behind: the party is beaten, or would be by the quest's next fight.</summary>
+    public static bool IsEverybodyNeeded => IsBeaten
+        || (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, Danger: { } danger } && BattleProspect.OutlookAt(danger) >= BattleOutlook.MayBeLost);
+
+    /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
+    public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);
 
     private static bool IsSafe(float danger) => BattleProspect.OutlookAt(danger) == BattleOutlook.NobodyFalls;
 

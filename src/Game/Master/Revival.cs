@@ -40,10 +40,9 @@ public sealed class Revival(PlayerCharacter member)
     /// The way in focus, if any: whoever just presses on gets up for nothing, or goes on without the fallen. Only when that has
     /// led him back here he gives what he misses least.
     /// </summary>
-    public Toll? Focused => Ways[0] is < Toll.Thing and var free ? free : !IsAskedAgain ? null : IsExperienceDue ? Toll.Experience : Ways[0];
+    public Toll? Focused => Ways[0] is < Toll.Thing and var free ? free : !IsAskedAgain ? null : IsExperienceDue ? Toll.Experience : Ways[0] is < Toll.Experience and var least ? least : null;
 
-    // A beaten party can't go on without anybody.
-    private bool IsAskedAgain => member.IsLeftBehind && PartyCare.IsBeaten;
+    private bool IsAskedAgain => member.IsLeftBehind && PartyCare.IsEverybodyNeeded;
 
     /// <summary>
     /// What the merchant here has against death, when that is within the party's means and a good deal cheaper than the usual way,
@@ -83,9 +82,12 @@ public sealed class Revival(PlayerCharacter member)
         get
         {
             var level = Party.Current.Players.Values.Average(static member => (member.Experience + member.GainedXP) / (float)Helper.ExpToNextLevel(member.BaseLevel));
-            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (WakingItem is null && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
+            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (!CanThingsSave && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
         }
     }
+
+    // One that leaves the party beaten would only be lost as well.
+    private static bool CanThingsSave => 2 * (Party.Current.PlayersAlive() + Bag.Current.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value)) >= Party.Current.Players.Count;
 
     /// <summary>Where a party wakes up that went on without gold. One at its very beginning stays where it is.</summary>
     public static string NextPlace => QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
