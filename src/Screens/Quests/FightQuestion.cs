@@ -36,7 +36,7 @@ public static class FightQuestion
             Title = Texts.Current.Get("Resurrect_Title"),
             Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, Helper.Listed(fallen.Select(static way => way.Member.CharacterName(1)))),
             Ways = ways,
-            Focused = toll < Toll.Thing ? 0 : ways.Count - 1,
+            Focused = toll < (PartyCare.IsEverybodyNeeded ? Toll.Experience : Toll.Thing) ? 0 : ways.Count - 1,
             Answered = isAgreed => (isAgreed ? null : stay)?.Invoke(),
         });
     }
