@@ -146,6 +146,7 @@ public sealed class AtlasBakerTests : IDisposable
     [InlineData("art/variants.txt", "brick = circle", 1, "there is no picture \"circle.svg\"")]
     [InlineData("art/variants.txt", "square = square", 1, "the name \"square\" is taken")]
     [InlineData("art/variants.txt", "brick = square main:pink", 1, "colour \"$main\"")]
+    [InlineData("art/variants.txt", "brick = square sail:red", 1, "nothing in the picture has the colour \"sail\"")]
     [InlineData("art/folders.txt", "things two together", 1, "must be: folder, pixels a unit")]
     [InlineData("art/menu.txt", "square\nbrick", 2, "there is no sprite \"brick\"")]
     [InlineData("art/things/broken.svg", "<svg", 0, "")]

@@ -5,7 +5,8 @@ namespace FiveChairs.Game.Tests;
 /// <summary>
 /// A game without a window, with scripted dice and a clock that moves only when told to. At its end it complains about
 /// dice that nobody rolled and about warnings that nobody expected. Its other parts stand beside the tests that they serve:
-/// <c>Member</c>, <c>Monster</c> and <c>Inflict</c> in Rules/Characters/TestGame.Battle.cs, <c>Skill</c> in Rules/Abilities/TestGame.Skills.cs.
+/// <c>Member</c>, <c>Monster</c> and <c>Inflict</c> in Rules/Characters/TestGame.Battle.cs, <c>Skill</c> in Rules/Abilities/TestGame.Skills.cs,
+/// <c>StartCampaign</c> in Session, <c>Press</c> in Ui/Kit, and <c>PlayUntil</c>, which plays whole quests, in Quests.
 /// </summary>
 public sealed partial class TestGame : IDisposable
 {

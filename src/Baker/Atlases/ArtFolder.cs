@@ -90,6 +90,8 @@ public sealed class ArtFolder
                 Problems.Add(new(list, line, $"the name \"{variant.Name}\" is taken"));
             else if (variant.Files.FirstOrDefault(f => !files.ContainsKey(f)) is { } missing)
                 Problems.Add(new(list, line, $"there is no picture \"{missing}.svg\""));
+            else if (variant.Colours.Keys.FirstOrDefault(role => !variant.Files.Any(f => File.ReadAllText(files[f]).Contains($"${role}", StringComparison.Ordinal))) is { } unused)
+                Problems.Add(new(list, line, $"nothing in the picture has the colour \"{unused}\""));
             else
                 foreach (var picture in Expand(variant, list, line))
                     yield return picture;

@@ -126,8 +126,14 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         var sheet = quest.Campaign == CampaignPart.Main ? content.Load<Campaign>("campaigns")[0].Name : quest.Campaign.ToString();
         foreach (var problem in Unlisted("quests", quest.Name, static part => part.QuestNames))
             yield return problem;
-        var answers = Enumerable.Range(1, quest.FollowUpOptions.Count).Select(answer => $"{quest.Name}_Option_{answer}");
-        foreach (var problem in Missing(sheet, [$"{quest.Name}_Title", .. quest.FollowUpOptions.Count > 0 ? [$"{quest.Name}_Option"] : Array.Empty<string>(), .. answers]))
+        List<string> lines = ["Title"];
+        if (!quest.HideInQuestMenu)
+            lines.Add("Initial_1");
+        if (quest.FollowUpOptions.Count > 0)
+            lines.AddRange(["Option", .. Enumerable.Range(1, quest.FollowUpOptions.Count).Select(static answer => $"Option_{answer}")]);
+        else if (!quest.HideInQuestMenu)
+            lines.Add("End_1");
+        foreach (var problem in Missing(sheet, lines.Select(line => $"{quest.Name}_{line}")))
             yield return problem;
     }
 

@@ -28,7 +28,7 @@ public static class GameCheck
         new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
         new MagazineCheck(Path.Combine(folder, "texts"), content, texts, hasSprite).AddTo(check);
         check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
-        new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
+        new ChatCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
         return [.. check.Run().Select(problem => problem.AsWritten(folder))];
     }
 

@@ -13,13 +13,16 @@ public sealed partial class MasterMainMenu : GameScreen
     // A single member can't go anywhere.
     private const int SmallestParty = 2;
 
-    private const float Gap = 3;
+    public const float Gap = 3;
 
     private const float HasteSeconds = 0.5f; // between two presses of somebody who wants to be back at the table
 
     private const float RowHeight = -48; // between the board and the party's hats
 
-    /// <summary>Each offer has its own place, so that nothing ever moves. What most places have stands in the middle.</summary>
+    /// <summary>
+    /// Each offer has its own place, so that nothing ever moves. What most places have stands in the middle. The row is full:
+    /// a new offer shares a place with one that is never there at the same time.
+    /// </summary>
     public static IReadOnlyList<MasterOffer[]> Columns { get; } =
     [
         [MasterOffer.Tavern],
@@ -215,7 +218,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private static Vector2 PlaceOf(int column, int columns) => new(CenteringLayoutGroup.PlaceOf(column, columns, MasterMenuButton.TokenSize.X + Gap), RowHeight);
 
-    private static int ColumnOf(MasterMenuButton button) => Columns.Index().First(column => column.Item.Contains(button.Offer)).Index;
+    private static int ColumnOf(MasterMenuButton button) => Columns.TakeWhile(column => !column.Contains(button.Offer)).Count();
 
     /// <summary>A new campaign with its first party.</summary>
     [Setup("village")]

@@ -17,7 +17,7 @@ internal static class QuestSetups
     [Setup("board:")]
     private static void ShowBoard(string name) => Begin(() =>
     {
-        var quest = GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        var quest = Find(name);
         quest.PreRequisites.ForEach(QuestBook.Current.AddQuestCompleted);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Journey.Current.ChangePlace(quest.OriginPlaceName);
@@ -56,7 +56,7 @@ internal static class QuestSetups
     [Setup("pay:")]
     private static void ShowPayment(string name) => Begin(() =>
     {
-        var quest = GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        var quest = Find(name);
         Purse.Current.GainGold(quest.HowMany);
         Show(name, quest.WherePlaceName);
     });
@@ -78,7 +78,7 @@ internal static class QuestSetups
     [Setup("choice:")]
     private static void ShowChoice(string name) => Begin(() =>
     {
-        var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        var quest = Find(name).Copy();
         Journey.Current.ChangePlace(quest.WherePlaceName);
         QuestBook.Current.CurrentQuest = quest;
         QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
@@ -119,17 +119,13 @@ internal static class QuestSetups
 
     /// <summary>Any quest's first words, such as "talk:C2SQ06_Battle".</summary>
     [Setup("talk:")]
-    private static void ShowTalk(string name) => Begin(() =>
-    {
-        if (GameLibrary.Instance.GetQuest(name) is { } quest)
-            QuestBook.Current.TakeQuest(quest);
-    });
+    private static void ShowTalk(string name) => Begin(() => QuestBook.Current.TakeQuest(Find(name)));
 
     /// <summary>What happens halfway through a long hunt, such as "halfway:C2SQ02_Slay".</summary>
     [Setup("halfway:")]
     private static void ShowHalfway(string name) => Begin(() =>
     {
-        var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        var quest = Find(name).Copy();
         Journey.Current.ChangePlace(quest.WherePlaceName);
         (quest.QuestState, quest.InitialChatOver, quest.CurrentHowMany) = (QuestState.Started, true, quest.HowMany / 2);
         QuestBook.Current.CurrentQuest = quest;
@@ -165,6 +161,8 @@ internal static class QuestSetups
             Session.Run(screen.ShowAsync(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Note = GameLibrary.Instance.GetSecretEncounter("SE03_Well")?.Title ?? "" }));
     });
 
+    private static Quest Find(string name) => GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+
     private static IEnumerator<Wait> ReadAll()
     {
         while (ChatManager.Instance is { IsInChat: true } table)
@@ -176,9 +174,8 @@ internal static class QuestSetups
 
     internal static void Show(string name, string place)
     {
-        var quest = GameLibrary.Instance.GetQuest(name)?.Copy();
-        quest?.QuestState = QuestState.Started;
-        quest?.InitialChatOver = true;
+        var quest = Find(name).Copy();
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true);
         QuestBook.Current.CurrentQuest = quest;
         Journey.Current.ChangePlace(place);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);

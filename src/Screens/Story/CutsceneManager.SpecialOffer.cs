@@ -53,7 +53,7 @@ public sealed partial class CutsceneManager
         SaveManager.Instance.SpecialOfferShown = true;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>
-            Chat.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
+            Chat.GetChatEntry($"Special_Offer_{i + 1}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
         yield return Wait.Until(static () => !Session.IsCampaignLoaded || IsAtTable); // a fight may have broken out meanwhile
         if (!Session.IsCampaignLoaded)
             yield break;

@@ -4,7 +4,8 @@ using System.Text.RegularExpressions;
 namespace FiveChairs.Screens;
 
 /// <summary>The rules that everything said at the table keeps.</summary>
-public sealed partial class ChatCheck(string folder, TextFolder texts)
+/// <param name="hasSprite">Whether a picture of this name is drawn.</param>
+public sealed partial class ChatCheck(string folder, TextFolder texts, Func<string, bool> hasSprite)
 {
     private const string RemarkSheet = "Chat";
     private const int FewestLines = 3;
@@ -28,30 +29,31 @@ public sealed partial class ChatCheck(string folder, TextFolder texts)
         {
             if (texts.Sheet(name) is not { } sheet || !sheet.Columns.Contains("speaker"))
                 continue;
-            var problems = sheet.Keys.SelectMany(key => LineProblems(sheet, key, hasOwnTags: name == DungeonEventsContainer.Sheet));
-            if (name == RemarkSheet)
-                problems = problems.Concat(RemarkProblems(sheet));
-            foreach (var problem in problems)
+            foreach (var problem in sheet.Keys.SelectMany(key => LineProblems(sheet, key, hasOwnTags: name == DungeonEventsContainer.Sheet).Select(problem => sheet.Problem(key, problem))))
+                yield return problem;
+            foreach (var problem in name == RemarkSheet ? RemarkProblems(sheet) : [])
                 yield return new(Path.Combine(folder, name + ".csv"), 0, problem);
         }
     }
 
-    private static IEnumerable<string> LineProblems(TextSheet sheet, string key, bool hasOwnTags)
+    private IEnumerable<string> LineProblems(TextSheet sheet, string key, bool hasOwnTags)
     {
         var speaker = sheet.Find(key, "speaker") ?? "";
         if (speaker.Length > 0 && !Enum.GetNames<Speaker>().Contains(speaker))
             yield return $"\"{key}\" is said by \"{speaker}\"; leave that empty for the game master, or name a {nameof(Speaker)}";
+        if (sheet.Find(key, "sprite") is { Length: > 0 } sprite && sprite != NPCScreen.EmptySprite && !hasSprite(sprite.ToLowerInvariant()))
+            yield return $"\"{key}\" is said by \"{sprite}\", of whom there is no picture";
         var mood = sheet.Find(key, "mood") ?? "";
         if (mood.Length > 0 && DungeonMasterAnimationController.StringToMood(mood) is null)
             yield return $"\"{key}\" has the mood \"{mood}\", must be one of {string.Join(", ", Enum.GetNames<DungeonMasterAnimationController.DmMood>())}";
         var remark = sheet.Find(key, "remark") ?? "";
         if (remark.Length > 0 && !Enum.GetNames<ChatCategory>().Contains(remark))
             yield return $"\"{key}\" calls for the remark \"{remark}\", must be empty or a {nameof(ChatCategory)}";
-        if (FightLine().Match(key) is { Success: true } line)
+        if (NumberedLine().Match(key) is { Success: true } line)
         {
             var (script, number) = (line.Groups[1].Value, int.Parse(line.Groups[2].Value, CultureInfo.InvariantCulture));
-            var before = number == 1 ? script : $"{script}_{number - 1}";
-            if (!sheet.Has(before))
+            var before = number > 1 ? $"{script}_{number - 1}" : script;
+            if ((number > 1 || FightScript().IsMatch(script)) && !sheet.Has(before))
                 yield return $"\"{key}\" is never said without \"{before}\" before it";
         }
 
@@ -102,6 +104,9 @@ public sealed partial class ChatCheck(string folder, TextFolder texts)
         }
     }
 
-    [GeneratedRegex(@"^(.+_Battle(?:Start|HalfHP|QuarterHP))_(\d+)$")]
-    private static partial Regex FightLine();
+    [GeneratedRegex(@"^(.+)_([1-9]\d*)$")]
+    private static partial Regex NumberedLine();
+
+    [GeneratedRegex("_Battle(?:Start|HalfHP|QuarterHP)$")]
+    private static partial Regex FightScript();
 }

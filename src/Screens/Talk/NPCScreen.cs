@@ -9,7 +9,9 @@ public sealed partial class NPCScreen : Component
 
     public const string PanelName = "Panel-Npc";
 
-    private const string EmptySprite = "emptysprite";
+    /// <summary>Somebody who isn't seen.</summary>
+    public const string EmptySprite = "emptysprite";
+
     private const string UnknownFoe = "bandit-idle-1";
     private const string UnknownFriend = "npc_ms_bling";
     private const float FigureScale = 1.4f;

@@ -52,7 +52,9 @@ public sealed class ContentCheck(ContentFolder content)
         foreach (var kind in content.Kinds)
         {
             var names = content.Loaded(kind).Select(thing => thing.Name).ToHashSet(StringComparer.Ordinal);
-            Names(kind, names.Contains);
+            // What stands in a file that can't be read isn't missing.
+            var isWhole = !content.Problems.Any(problem => problem.File.StartsWith(Path.Combine(content.Root, kind) + Path.DirectorySeparatorChar, StringComparison.Ordinal));
+            Names(kind, name => !isWhole || names.Contains(name));
         }
         var problems = new List<ContentProblem>(content.Problems);
         foreach (var thing in content.Kinds.SelectMany(content.Loaded))

@@ -118,7 +118,7 @@ public class ConsequenceTests
             game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
             Assert.NotEmpty(Fallen());
             disk = TestGame.Close(disk); // some leave over the rewards
-            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu again");
+            game.PlayUntil(static () => !Fallen().Any() || ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the last words");
             Assert.Empty(Fallen());
         }
 

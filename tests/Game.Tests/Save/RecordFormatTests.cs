@@ -136,7 +136,20 @@ public class RecordFormatTests
         Assert.Throws<InvalidDataException>(() => RecordFormat.Encode(new SaveData.Quest { State = (QuestState)9 }));
     }
 
+    [Fact]
+    public void Two_members_with_one_number_are_refused() =>
+        Assert.Contains("Muddle.Hat and Muddle.Coat have the same number, 1", Assert.Throws<InvalidOperationException>(static () => RecordFormat.Encode(new Muddle())).Message, StringComparison.Ordinal);
+
     private static string Hex(byte[] bytes) => string.Join(' ', bytes.Select(b => $"{b:X2}"));
 
     private static byte[] Parse(string hex) => Convert.FromHexString(hex.Replace(" ", ""));
+
+    private sealed class Muddle
+    {
+        [SaveField(1)]
+        public int Hat { get; set; }
+
+        [SaveField(1)]
+        public int Coat { get; set; }
+    }
 }

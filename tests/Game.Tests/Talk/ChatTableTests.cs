@@ -6,7 +6,7 @@ public class ChatTableTests
 
     [Fact]
     public void Everything_said_at_the_table_keeps_its_rules() =>
-        Assert.Empty(new ChatCheck(Folder, TestGame.ContentTexts).Problems());
+        Assert.Empty(new ChatCheck(Folder, TestGame.ContentTexts, DrawnPictures.Has).Problems());
 
     [Theory]
     [InlineData("Chat_HPLow_1,Ouch,jock", "is said by \"jock\"")]
@@ -20,7 +20,7 @@ public class ChatTableTests
         using var game = new TestGame();
         var folder = game.NewFolder();
         File.WriteAllText(Path.Combine(folder, "Chat.csv"), "key,en,speaker\n" + rows);
-        Assert.Contains(new ChatCheck(folder, new TextFolder(folder)).Problems(), found => found.Message.Contains(problem, StringComparison.Ordinal));
+        Assert.Contains(new ChatCheck(folder, new TextFolder(folder), DrawnPictures.Has).Problems(), found => found.Message.Contains(problem, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -120,6 +120,17 @@ public sealed class ContentTests : IDisposable
         ], problems.Select(problem => problem.ToString().Replace(_folder + Path.DirectorySeparatorChar, "", StringComparison.Ordinal)));
     }
 
+    [Fact]
+    public void What_stands_in_a_file_with_a_mistake_is_not_missing()
+    {
+        Write("skills/bite.json", "{\"name\": \"bite\", \"teeth\": 3}");
+        Write("monsters/a.json", "{\"name\": \"rat\", \"skills\": [\"bite\"]}");
+
+        var problems = new ContentCheck(new ContentFolder(_folder)).Things<Skill>("skills").Things<Monster>("monsters").Names("texts/Monsters", static _ => true).Run();
+
+        Assert.Contains("unknown field \"teeth\"", Assert.Single(problems).Message, StringComparison.Ordinal);
+    }
+
     public void Dispose() => Directory.Delete(_folder, true);
 
     private void Write(string file, string content)

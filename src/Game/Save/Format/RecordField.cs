@@ -32,6 +32,8 @@ internal sealed class RecordField
 
     private string Name => $"{_member.DeclaringType?.Name}.{_member.Name}";
 
+    public override string ToString() => Name;
+
     public void Write(FieldWriter writer, object record)
     {
         switch (_member.GetValue(record))

@@ -258,8 +258,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     [Setup("shop:")]
     private static void ShowThing(string name) => BagSetups.Show(PanelStates.MallScreen, () =>
     {
-        if (GameLibrary.Instance.FindItem(name) is not { } item)
-            return;
+        var item = GameLibrary.Instance.FindItem(name) ?? throw new ArgumentException($"There is no item \"{name}\"; see content/items");
         var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First();
         Party.Current.AllPlayers[0].Level = item.ItemLevel;
         SaveManager.Campaign?.NewGamePlus = item.NewGameLevelUnlock;
