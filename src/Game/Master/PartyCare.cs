@@ -22,9 +22,9 @@ public static class PartyCare
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
-    /// <summary>Nobody here is fit for a fight, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
-    public static bool IsWayOutFirst => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily
-        && Party.Current.GetAlivePlayers().TrueForAll(static member => member.HpTarget < UnfitShare * member.MaxHP);
+    /// <summary>Nobody here is fit for a fight, or not everybody for one that may be lost, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
+    public static bool IsWayOutFirst(bool beforeDanger) => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily
+        && (beforeDanger ? IsAnybodyBelow(UnfitShare) : Party.Current.GetAlivePlayers().TrueForAll(static member => member.HpTarget < UnfitShare * member.MaxHP));
 
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
     public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
@@ -45,9 +45,9 @@ public static class PartyCare
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
-    /// <summary>Nobody can be left behind: the party is beaten, or would be by the quest's next fight.</summary>
-    public static bool IsEverybodyNeeded => IsBeaten
-        || (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, Danger: { } danger } && BattleProspect.OutlookAt(danger) >= BattleOutlook.MayBeLost);
+    /// <summary>Nobody can be left behind: the party is beaten, or would be by the quest's next fight, or goes where one follows the other.</summary>
+    public static bool IsEverybodyNeeded => IsBeaten || (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
+        && (quest.QuestType == QuestType.Dungeon || BattleProspect.OutlookAt(quest.Danger ?? 0) >= BattleOutlook.MayBeLost));
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);

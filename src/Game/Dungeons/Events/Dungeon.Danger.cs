@@ -5,6 +5,9 @@ public partial class Dungeon
 {
     private const int FightsTried = 12;
 
+    /// <summary>The fight behind the door may be lost.</summary>
+    public bool IsTooMuch(DungeonRoom room) => DangerBehind(room) is { } danger && BattleProspect.OutlookAt(danger) >= BattleOutlook.MayBeLost;
+
     /// <summary>As <see cref="BattleProspect.Danger"/>; none where the door tells of no fight. Who lives there is decided inside, so it is the mean of what may come.</summary>
     public float? DangerBehind(DungeonRoom room)
     {

@@ -14,9 +14,11 @@ public sealed partial class DungeonScreen : GameScreen
     private (int Room, bool IsFree)? _shown;
     private bool _isLookingAround;
 
-    protected override int FirstFocus => PartyCare.IsWayOutFirst ? FocusButtons().ToList().IndexOf(_exit!) /* the map has one */ : NextDoor;
+    protected override int FirstFocus => IsWayOutFirst ? FocusButtons().ToList().IndexOf(_exit!) /* the map has one */ : NextDoor;
 
-    // On towards what is new, else to the stairs; from there back through a door.
+    private bool IsWayOutFirst => PartyCare.IsWayOutFirst(beforeDanger: Place?.IsTooMuch(Reachable[NextDoor]) == true);
+
+    // On towards what is new, else to the stairs, which are better than a fight that may be lost; from there back through a door.
     private int NextDoor
     {
         get
@@ -25,7 +27,9 @@ public sealed partial class DungeonScreen : GameScreen
                 return 0;
             var lengths = floor.PathLengths(here);
             // Whoever presses on by mistake doesn't stand in the last room as long as there are others.
-            var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => (Place.SignOf(room) == DoorSign.Boss, lengths[room.RoomId])) ?? floor.Ladder ?? here;
+            var goal = Reachable.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => (Place.SignOf(room) == DoorSign.Boss, Place.IsTooMuch(room), lengths[room.RoomId]));
+            if (goal is null || (floor.Ladder is { } stairs && Reachable.Contains(stairs) && Place.IsTooMuch(goal)))
+                goal = floor.Ladder ?? here;
             var remaining = floor.PathLengths(goal);
             return Reachable.IndexOf(here.NearbyRooms.MinBy(room => remaining[room.RoomId]) ?? here);
         }
@@ -192,7 +196,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         var question = PopupQuestion.Show(new()
         {
-            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true, IsOnlyWay = PartyCare.IsWayOutFirst,
+            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true, IsOnlyWay = IsWayOutFirst,
         });
         yield return Wait.For(question.Result);
         if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
