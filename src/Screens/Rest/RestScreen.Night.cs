@@ -96,7 +96,7 @@ public sealed partial class RestScreen
         var isInn = Night.IsInn;
         _restIndicatorLabel.Active = false; // it is written anew
         _restIndicatorLabel.Key = isInn ? "Rest_Inn" : "Rest_Camping";
-        _restIndicatorLabel.Active = true;
+        _restIndicatorLabel.Active = _plate.Active = true;
         for (var i = 0; i < (isInn ? 0 : Fireflies); i++)
             AddFirefly(i % 2 == 0 ? 1 : -1);
         _restIndicator.Picture = isInn ? "rest_bed01" : "rest_tent01";

@@ -80,6 +80,7 @@ public sealed partial class RestScreen : GameScreen
         else
         {
             var texts = Texts.Current;
+            _plate.Active = _tipPlate.Active = false; // the window would hide half of what they say
             yield return Wait.For(PopupAlert.Show(new() { Title = texts.Get("Rest_RandomEncounter_Title"), Message = texts.Get("Rest_RandomEncounter") }).Result);
             foreach (var label in Scene.Current.Root.AllBelow<EffectLabel>().ToList())
                 label.Destroy();
