@@ -109,9 +109,9 @@ public sealed class MapCard : Component
         var texts = Texts.Current;
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
         {
-            return quest.NeedsRest
-                ? $"{quest.QuestName}\n[icon_threat] {texts.Get("Map_RestFirst")}"
-                : texts.Get("Map_QuestGoal", parameters: quest.QuestName) + (quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"\n{price}" : "");
+            return quest.NeedsRest ? $"{quest.QuestName}\n[icon_threat] {texts.Get("Map_RestFirst")}"
+                : quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"{quest.QuestName}\n{price}"
+                : texts.Get("Map_QuestGoal", parameters: quest.QuestName);
         }
 
         if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
