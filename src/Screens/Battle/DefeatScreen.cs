@@ -24,7 +24,7 @@ public sealed class DefeatScreen : GameScreen
 
     public override void Wake()
     {
-        Add(_shade).Object.Attach(new HitBox()).Clicked += Close;
+        Add(_shade).Object.Attach(new HitBox()); // whoever still presses on from the fight has yet to read the advice
         var board = Add(new Sprite("ui-board") { Name = "Board", Position = new(0, 20) });
         _board = board.Object;
         board.Add(new Label("Defeat_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1 }.OnPicture()).Position = new(0, -1);
