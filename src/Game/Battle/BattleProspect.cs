@@ -31,7 +31,6 @@ public sealed partial class BattleProspect
     private readonly float[] _harm;
     private readonly float[] _squares;
     private readonly BattleProspect? _before;
-    private float _rounds;
 
     /// <param name="before">Another fight, after which nobody rests: its harm counts, too.</param>
     public BattleProspect(IReadOnlyCollection<MonsterCharacter> monsters, BattleProspect? before = null)
@@ -55,6 +54,9 @@ public sealed partial class BattleProspect
 
     /// <summary>Of all the health that the party has now, on average.</summary>
     public float Lost { get; private set; }
+
+    /// <summary>How long it lasts, on average.</summary>
+    public float Rounds { get; private set; }
 
     /// <summary>0 to 1, the same for the same risk, whatever the monsters do.</summary>
     public float Danger => DangerOf(1 - MathF.Exp(-Fallen), Lost);
@@ -92,7 +94,7 @@ public sealed partial class BattleProspect
     {
         for (var i = 0; i < _party.Count; i++)
             (_harm[i], _squares[i]) = (_before?._harm[i] ?? 0, _before?._squares[i] ?? 0);
-        var (expected, now) = (_rounds, 0f);
+        var (expected, now) = (Rounds, 0f);
         for (var next = 0; next < foes.Count; next++)
         {
             var (foe, left) = (foes[next], foes[next..]);
@@ -105,7 +107,7 @@ public sealed partial class BattleProspect
             }
         }
 
-        _rounds = now;
+        Rounds = now;
         Count(Math.Clamp(Suffered + (SufferedPerRound * (now - ShortRounds)), Suffered, MostSuffered) - (SparedByEach * _party.Count / foes.Count));
     }
 

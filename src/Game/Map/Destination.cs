@@ -52,6 +52,8 @@ public static class Destination
             return Journey.Current.DefaultPlace;
         if (last is { IsHeldUp: true } && Journey.Current.IsPlaceVisible(last.Goal))
             return last.Goal;
+        if (Training.Place is { } ground && ground != Journey.Current.Place)
+            return ground;
         return QuestBook.Current.CurrentQuest is { } quest ? quest.ShouldTravel ? OfQuest : OfParts(quest) : NextQuest();
     }
 

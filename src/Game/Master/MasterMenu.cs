@@ -18,16 +18,16 @@ public sealed class MasterMenu
         }
 
         var quest = QuestBook.Current.CurrentQuest;
-        var mustTrain = PartyCare.IsTrainingFirst;
-        var hasNews = !mustTrain && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
+        var ground = Training.Place;
+        var hasNews = ground is null && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty();
         IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)
-            Advice = IsFriendFirst ? "Master_TapOnChair" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
+            Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.LevelUpNotice ? "Master_TapOnStar" : "Master_StartSmaller" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         var isPartHere = quest is { IsAtDestination: false } && !hasNews && place.GetMonsters().Exists(quest.IsCarriedBy);
-        OfferAll(place, quest, hasNews, mustTrain || lacksFare || isPartHere);
+        OfferAll(place, quest, hasNews, ground ?? (lacksFare || isPartHere ? place.Name : null));
     }
 
     /// <summary>In the order in which they lie on the table.</summary>
@@ -69,7 +69,8 @@ public sealed class MasterMenu
         return Party.Current.LevelUpNotice ? "Master_TapOnStar" : "";
     }
 
-    private void OfferAll(Place place, Quest? quest, bool hasNews, bool mustFight)
+    /// <param name="fightsAt">Where fights come first, if anywhere.</param>
+    private void OfferAll(Place place, Quest? quest, bool hasNews, string? fightsAt)
     {
         var (here, alive) = (place.Elements, IsAnybodyUp);
         var isNew = !QuestBook.Current.IsInitialQuestCompleted();
@@ -79,14 +80,14 @@ public sealed class MasterMenu
             && !(next.Campaign == CampaignPart.Main && place.GetMainQuests().Any(static offer => offer.Campaign != CampaignPart.Main));
         Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && !isStoryElsewhere));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
-        Add(MasterOffer.Battle, alive && here.CanBattle, mustFight || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
-        var work = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews && !mustFight ? WorkOf(quest, place) : null;
+        Add(MasterOffer.Battle, alive && here.CanBattle, fightsAt == place.Name || (fightsAt is null && quest is not null && !hasNews && IsHuntedHere(quest, place)));
+        var work = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews && fightsAt is null ? WorkOf(quest, place) : null;
         // A beaten party can always leave home again. Where the first evening begins there is nothing more to do after it.
         var isHome = (place.Name == Campaign?.InitialPlace || place.Name == Journey.MenuPlace) && quest is null && !isNew;
         Add(
             MasterOffer.Map,
             isHome || (alive && here.CanTravel && IsOpen(Campaign?.MapBtnQuest)),
-            quest is null ? !hasQuests || isStoryElsewhere : (quest.ShouldTravel || work == MasterOffer.Map) && !hasNews && !mustFight);
+            fightsAt is not null ? fightsAt != place.Name : quest is null ? !hasQuests || isStoryElsewhere : (quest.ShouldTravel || work == MasterOffer.Map) && !hasNews);
         Add(MasterOffer.Tavern, CanVisitTavern(place));
         Add(MasterOffer.Crafting, alive && here.HaveCrafting, work == MasterOffer.Crafting);
         Add(MasterOffer.Enchanter, alive && (here.HaveEnchanter || here.HaveMobileShop), work == MasterOffer.Enchanter);

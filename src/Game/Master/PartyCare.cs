@@ -22,22 +22,13 @@ public static class PartyCare
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
-    /// <summary>Nobody here is fit for a fight, or not everybody for one that may be lost, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
-    public static bool IsWayOutFirst(bool beforeDanger) => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily
-        && (beforeDanger ? IsAnybodyBelow(UnfitShare) : Party.Current.GetAlivePlayers().TrueForAll(static member => member.HpTarget < UnfitShare * member.MaxHP));
+    /// <summary>Somebody is too hurt for what waits behind the next door, or with which a floor ends, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
+    public static bool IsWayOutFirst(bool beforeDanger) => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily and var dungeon
+        && IsAnybodyBelow(UnfitShare) && (beforeDanger || BattleProspect.OutlookAt(dungeon.DangerAhead) >= BattleOutlook.MayBeLost);
 
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
     public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
         && !IsSafe(quest.Danger ?? quest.DangerOfHunt);
-
-    /// <summary>The quest's fight was lost and would be again, or its work can't be paid: other fights bring experience and gold.</summary>
-    public static bool IsTrainingFirst => TableState.Current is { CanOfferBattle: true } && QuestBook.Current.CurrentQuest is { IsAtDestination: true } quest && quest switch
-    {
-        { QuestState: QuestState.Failed, Danger: { } danger } => BattleProspect.OutlookAt(danger) >= BattleOutlook.MayBeLost
-            && Journey.Current.CurrentPlace!.GetMonsters().Exists(static monster => IsSafe(FoesAhead.DangerOf(monster))), // there is a place: the quest's
-        { ItemToMake: not null, NeedsMore: true } => !Purse.Current.CanSpare(quest.MissingForSale?.PriceWithDiscounts ?? Workshop.Cost),
-        _ => false,
-    };
 
     /// <summary>Something of this comes before any fight that the party chooses.</summary>
     public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst;
@@ -45,9 +36,9 @@ public static class PartyCare
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
-    /// <summary>Nobody can be left behind: the party is beaten, or would be by the quest's next fight, or goes where one follows the other.</summary>
+    /// <summary>Nobody can be left behind: the party is beaten, or more would fall in the quest's next fight, or it goes where one follows the other.</summary>
     public static bool IsEverybodyNeeded => IsBeaten || (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
-        && (quest.QuestType == QuestType.Dungeon || BattleProspect.OutlookAt(quest.Danger ?? 0) >= BattleOutlook.MayBeLost));
+        && (quest.QuestType == QuestType.Dungeon || BattleProspect.OutlookAt(quest.Danger ?? 0) >= BattleOutlook.SomeWillFall));
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);

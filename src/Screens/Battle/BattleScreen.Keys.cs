@@ -25,8 +25,15 @@ public sealed partial class BattleScreen
         }
     }
 
-    // The strongest whom the party beats one to one.
-    private int EasierKind => _placeMonstersTempInitialized.FindLastIndex(static kind => IsSafe(new BattleProspect([kind]).Danger));
+    // Of those whom the party beats one to one.
+    private int EasierKind
+    {
+        get
+        {
+            var worths = _placeMonstersTempInitialized.ConvertAll(Training.WorthOf);
+            return worths.Exists(static worth => worth > 0) ? worths.IndexOf(worths.Max()) : NoIndex;
+        }
+    }
 
     private static bool IsSafe(float danger) => BattleProspect.OutlookAt(danger) == BattleOutlook.NobodyFalls;
 

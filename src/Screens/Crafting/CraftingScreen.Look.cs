@@ -39,7 +39,7 @@ public sealed partial class CraftingScreen
             // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold. When the work is done, he may go.
             var wanted = CurrentTab == Tab.Recipes ? IsWorkBlocked ? null : _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
                 : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
-                : _craftButton;
+                : Workshop.HasRoomFor(Ingredients) ? _craftButton : null;
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
     }

@@ -217,6 +217,26 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_presses_on_with_full_bags_is_led_out_to_make_room()
+    {
+        Learned.Add("Kimono");
+        Bag.Current.AddItemToInventory(TestGame.Thing("Spider Silk"), 1); // so that one is left
+        foreach (var thing in GameLibrary.Instance.Items.Where(static item => item.IsEquippable && item.Name != "Kimono"))
+            Bag.Current.AddItemToInventory(thing, 1, ignoreNotice: true); // the rest goes to the stash
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
+        _screen.ChooseRecipe(Learned.IndexOf("Kimono"));
+        ControllerSelector.Instance.Reset();
+        for (var presses = 0; presses < 6 && ScreenHelper.Instance.CurrentPanelState == PanelStates.Crafting; presses++)
+        {
+            _game.Strike(Key.Enter);
+            _game.Advance(1);
+        }
+
+        Assert.Equal((PanelStates.DungeonMasterMenu, 1000), (ScreenHelper.Instance.CurrentPanelState, Gold));
+    }
+
+    [Fact]
     public void Keys_leaf_through_the_recipes_by_pages_and_to_their_ends()
     {
         Learned.AddRange(CraftRecipeStorage.Instance.GetRecipesWithCondition(static recipe => !Learned.Contains(recipe.Id)).Take(20).Select(static recipe => recipe.Id));

@@ -61,7 +61,7 @@ public class PartyCareTests
     [InlineData("two fell far from a fight that needs them, and were left there", Wild, 3, 50_000, 0, Toll.GoldForAll, 5, false)]
     [InlineData("the same where it was lost", "Place_StoneAge", 3, 50_000, 0, Toll.GoldForAll, 5, false)]
     [InlineData("the same, and nothing can be paid", "Place_StoneAge", 3, 0, 0, Toll.Nothing, 3, true)]
-    [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, Toll.Nothing, 4, true)]
+    [InlineData("one fell where it was lost, there is a pancake", "Place_StoneAge", 4, 50_000, 1, Toll.Thing, 5, false)]
     [InlineData("most fell where it was lost", "Place_StoneAge", 2, 50_000, 0, Toll.GoldForAll, 5, false)]
     [InlineData("the same with hardly any gold", "Place_StoneAge", 2, 149, 0, Toll.Experience, 5, false)]
     [InlineData("the same with a pancake too few", "Place_StoneAge", 1, 0, 1, Toll.Experience, 5, false)]

@@ -5,6 +5,7 @@ public class PressOnTests
 {
     private const float Beat = 1;
     private const int MostReturns = 8;
+    private const int MostMinutes = 45; // of the game's time
 
     [Theory]
     [InlineData(1075)] // a friend can be paid
@@ -52,6 +53,26 @@ public class PressOnTests
             Bag.Current.AddItemToInventory(GameLibrary.Instance.Items.Where(static item => item.IsEquippable).ElementAt(i), 1);
         Take("C2MQ04_Craft");
         PressOn(game, static () => QuestBook.Current.CurrentQuest is not { QuestState: QuestState.Started });
+    }
+
+    [Fact]
+    public void It_leads_from_a_new_game_into_the_second_chapter_and_costs_no_experience()
+    {
+        using var game = new TestGame().RollFreely();
+        game.StartGame();
+        Dictionary<string, int> learnt = [];
+        while (!QuestBook.Current.IsQuestCompleted("C2MQ01_Travel"))
+        {
+            Assert.True(game.Scene.Clock.Real < MostMinutes * 60, $"{ScreenHelper.Instance.CurrentPanelState}, {ControllerSelector.Instance.CurrentSelection?.Name}, {QuestBook.Current.CurrentQuest?.Name}");
+            game.Strike(Key.Enter);
+            game.Advance(Beat);
+            foreach (var member in BattleManager.Instance is { InBattle: false } ? Party.Current.Players.Values : [])
+            {
+                var now = Enumerable.Range(1, member.BaseLevel - 1).Sum(Helper.ExpToNextLevel) + member.Experience;
+                Assert.True(now >= learnt.GetValueOrDefault(member.Name), $"{member.Name} has forgotten something at {Journey.Current.Place}");
+                learnt[member.Name] = now;
+            }
+        }
     }
 
     /// <summary>Where it goes on, with its first talk over.</summary>
