@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Other fights make a party fit for its quest, when that was lost and would be again, or when its work can't be paid.</summary>
+/// <summary>Other fights make a party fit for its quest, when it would lose it, or when its work can't be paid.</summary>
 public static class Training
 {
     // Rounds that it takes to put somebody on the table and to count the spoils.
@@ -14,7 +14,7 @@ public static class Training
     /// <summary>Where they are; none where nothing is lacking, or where nobody is safe to fight.</summary>
     public static string? Place => QuestBook.Current.CurrentQuest switch
     {
-        { NumPartyDeaths: > 0, QuestState: QuestState.Started or QuestState.Failed } quest when IsTooMuch(quest) => Best(),
+        { QuestState: QuestState.Started or QuestState.Failed } quest when IsTooMuch(quest) => Best(),
         { ItemToMake: not null, NeedsMore: true, IsAtDestination: true } quest when TableState.Current is { CanOfferBattle: true }
             && !Purse.Current.CanSpare(quest.MissingForSale?.PriceWithDiscounts ?? Workshop.Cost) => Journey.Current.Place,
         _ => null,
@@ -30,9 +30,11 @@ public static class Training
         return experience / (prospect.Rounds + Between);
     }
 
-    // Whoever has the quest's level tries again, and after two more defeats with one more.
-    private static bool IsTooMuch(Quest quest) => Party.Current.LevelAvg < quest.Level + ((quest.NumPartyDeaths - 1) / 2)
-        && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? 0) >= BattleOutlook.SomeWillFall;
+    // Whoever has the quest's level tries it, after two more defeats with one more; but not without friends whose return he could earn.
+    private static bool IsTooMuch(Quest quest) =>
+        (Party.Current.LevelAvg < quest.Level + Math.Max(0, (quest.NumPartyDeaths - 1) / 2) || Party.Current.DeadPlayers() > 0)
+        && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? 0)
+        >= (quest.NumPartyDeaths > 0 ? BattleOutlook.SomeWillFall : BattleOutlook.MayBeLost);
 
     // Monsters far below the party teach it little, and those above it fell somebody.
     private static string? Best()

@@ -30,9 +30,12 @@ public sealed partial class QuestScreen : GameScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
-        .. new[] { _acceptButton, _acceptButton is { Active: true } ? null : _window?.Closer, _abandonButton }
+        .. new[] { _acceptButton, _acceptButton is { Active: true } && Training.Place is null ? null : _window?.Closer, _abandonButton }
             .OfType<SimpleButton>().Where(static button => button.Active),
     ];
+
+    // Who isn't fit for it yet hears from the game master what comes first.
+    protected override int FirstFocus => _acceptButton is { Active: true } && Training.Place is not null ? 1 : 0;
 
     private static GameManager Session => GameManager.Instance;
 

@@ -8,10 +8,10 @@ public class EasierFightTests
     [Theory]
     [InlineData("lost for the first time", -3, 1, Lost, true)]
     [InlineData("at home after it", -3, 1, "Place_SpawnPointVillage", true)]
-    [InlineData("not lost yet", -3, 0, Lost, false)]
+    [InlineData("hopeless from the start", -3, 0, Lost, true)]
     [InlineData("of the quest's level by now", 0, 2, Lost, false)]
     [InlineData("far stronger", 3, 9, Lost, false)]
-    public void Whoever_was_beaten_is_led_to_fights_that_he_can_win(string when, int above, int defeats, string place, bool isLed)
+    public void Whoever_is_too_weak_for_his_quest_is_led_to_fights_that_he_can_win(string when, int above, int defeats, string place, bool isLed)
     {
         using var game = new TestGame().StartWithParty(guests: 0);
         GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
