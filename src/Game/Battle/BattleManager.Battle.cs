@@ -53,7 +53,7 @@ public sealed partial class BattleManager
             yield return Wait.For(End(fight));
     }
 
-    /// <summary>The party's share of all its health when the latest battle began; who lay on the floor had none.</summary>
+    /// <summary>Of those who stood when the latest battle began, as a share.</summary>
     public float HealthAtStart { get; private set; } = 1;
 
     /// <summary>Who led the other side in the latest battle; empty when nobody did.</summary>
@@ -63,7 +63,7 @@ public sealed partial class BattleManager
     {
         LatestBoss = Boss?.Name ?? "";
         var party = Party.Current.Players.Values;
-        HealthAtStart = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
+        HealthAtStart = party.Where(static member => !member.IsDead).Sum(static member => member.HpTarget) / Math.Max(1f, party.Where(static member => !member.IsDead).Sum(static member => member.MaxHP));
         _hasSentHelp = false;
         ItemsDropped.Clear();
         _dropSources.Clear();

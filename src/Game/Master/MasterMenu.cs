@@ -22,10 +22,10 @@ public sealed class MasterMenu
         var hasNews = ground is null && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews)
-            (_wayToRest, IsGraveFirst, Advice) = CareForParty();
+            (_wayToRest, IsGraveFirst, Advice) = CareForParty(canEarn: ground is not null);
         IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)
-            Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.LevelUpNotice ? "Master_TapOnStar" : "Master_StartSmaller" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
+            Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.Players.Values.Any(static member => member.CanImproveSkill) ? "Master_TapOnStar" : "Master_StartSmaller" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         var isPartHere = quest is { IsAtDestination: false } && !hasNews && place.GetMonsters().Exists(quest.IsCarriedBy);
         OfferAll(place, quest, hasNews, ground ?? (lacksFare || isPartHere ? place.Name : null));
     }
@@ -48,14 +48,14 @@ public sealed class MasterMenu
 
     private static bool IsAgain => GameManager.NewGamePlusRound > 0;
 
-    // Before anything leads on, a beaten party gets up, and a worn out one rests.
-    private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty()
+    // Before anything leads on, a beaten party gets up, and a worn out one rests. Whoever still stands would rather earn the others' return.
+    private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(bool canEarn)
     {
-        if (Revival.IsWithinReach || (IsAnybodyUp && PartyCare.IsBeaten))
-            return (null, true, "Master_TapOnGrave");
-        if (Destination.IsHome)
+        if (!Revival.IsWithinReach && Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        return (PartyCare.IsBedFirst ? PartyCare.Bed : null, false, "");
+        if (!Revival.IsWithinReach && PartyCare.IsBedFirst)
+            return (PartyCare.Bed, false, "");
+        return Revival.IsWithinReach || (IsAnybodyUp && PartyCare.IsBeaten && !canEarn) ? (null, true, "Master_TapOnGrave") : (null, false, "");
     }
 
     private static string AdviceFor(Quest? quest, Place place)

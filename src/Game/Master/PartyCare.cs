@@ -24,11 +24,10 @@ public static class PartyCare
 
     /// <summary>Somebody is too hurt for what waits behind the next door, or with which a floor ends, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
     public static bool IsWayOutFirst(bool beforeDanger) => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily and var dungeon
-        && IsAnybodyBelow(UnfitShare) && (beforeDanger || BattleProspect.OutlookAt(dungeon.DangerAhead) >= BattleOutlook.MayBeLost);
+        && IsAnybodyBelow(UnfitShare) && (beforeDanger || BattleProspect.OutlookAt(dungeon.DangerAhead) == BattleOutlook.WillBeLost);
 
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
-    public static bool IsFriendFirst => Recruiting.IsAffordable && QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
-        && !IsSafe(quest.Danger ?? quest.DangerOfHunt);
+    public static bool IsFriendFirst => Recruiting.IsAffordable && IsQuestRisky;
 
     /// <summary>Something of this comes before any fight that the party chooses.</summary>
     public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst;
@@ -36,14 +35,14 @@ public static class PartyCare
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
-    /// <summary>Nobody can be left behind: the party is beaten, or more would fall in the quest's next fight, or it goes where one follows the other.</summary>
-    public static bool IsEverybodyNeeded => IsBeaten || (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
-        && (quest.QuestType == QuestType.Dungeon || BattleProspect.OutlookAt(quest.Danger ?? 0) >= BattleOutlook.SomeWillFall));
+    /// <summary>Nobody can be left behind: the party is beaten, or more may fall in the quest's next fight, or it goes where one follows the other.</summary>
+    public static bool IsEverybodyNeeded => IsBeaten || IsQuestRisky || QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, QuestType: QuestType.Dungeon };
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);
 
-    private static bool IsSafe(float danger) => BattleProspect.OutlookAt(danger) == BattleOutlook.NobodyFalls;
+    private static bool IsQuestRisky => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
+        && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
 
     private static bool IsAnybodyBelow(float share) => Party.Current.Players.Values.Any(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
 

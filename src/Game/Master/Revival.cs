@@ -76,15 +76,18 @@ public sealed class Revival(PlayerCharacter member)
         }
     }
 
-    /// <summary>A beaten party misses its experience less than the gold that raises everybody: it is a smaller part of a level than that is of the purse.</summary>
+    /// <summary>Nobody can earn the return of the others, and the party misses its experience less than the gold that raises everybody: it is a smaller part of a level than that is of the purse.</summary>
     public static bool IsExperienceDue
     {
         get
         {
             var level = Party.Current.Players.Values.Average(static member => (member.Experience + member.GainedXP) / (float)Helper.ExpToNextLevel(member.BaseLevel));
-            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (!CanThingsSave && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
+            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (!CanEarn && !CanThingsSave && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
         }
     }
+
+    // After a rest, if they need one.
+    private static bool CanEarn => Party.Current.PlayersAlive() > 0 && (PartyCare.IsBedFirst || Training.Place is not null);
 
     // One that leaves the party beaten would only be lost as well.
     private static bool CanThingsSave => 2 * (Party.Current.PlayersAlive() + Bag.Current.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value)) >= Party.Current.Players.Count;

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Other fights make a party fit for its quest, when it would lose it, or when its work can't be paid.</summary>
+/// <summary>Other fights make a party fit for its quest, when it would lose it or can't pay its work, and bring the gold for friends on the floor.</summary>
 public static class Training
 {
     // Rounds that it takes to put somebody on the table and to count the spoils.
@@ -14,6 +14,7 @@ public static class Training
     /// <summary>Where they are; none where nothing is lacking, or where nobody is safe to fight.</summary>
     public static string? Place => QuestBook.Current.CurrentQuest switch
     {
+        _ when PartyCare.IsBeaten => Best(),
         { QuestState: QuestState.Started or QuestState.Failed } quest when IsTooMuch(quest) => Best(),
         { ItemToMake: not null, NeedsMore: true, IsAtDestination: true } quest when TableState.Current is { CanOfferBattle: true }
             && !Purse.Current.CanSpare(quest.MissingForSale?.PriceWithDiscounts ?? Workshop.Cost) => Journey.Current.Place,

@@ -9,16 +9,18 @@ public sealed partial class BattleScreen
     private const float BreathSeconds = 0.6f;
 
     private double _addsUntil; // what is pressed; the player may move the focus before
-    private bool _wasFull; // the same
+    private double _lastAdded;
+    private bool _isEnough; // the same
+    private bool _choosesHimself; // he has moved it
 
     protected override int FirstFocus
     {
         get
         {
-            // From a full table nobody is led into a fight in which friends may fall: monsters are sent away before.
+            // Nobody is led into a fight in which friends may fall: one more isn't added then, and whoever is too much is sent away.
             // The last one stays where nothing else would help: the party would only come back to it.
             var isLast = Formation.MonstersAlive == 1 && EasierKind < 0 && !PartyCare.IsNeeded;
-            var wanted = CanAdd && !_wasFull ? _addMonsterButton
+            var wanted = CanAdd && !_isEnough ? _addMonsterButton
                 : isLast || IsSafe(_difficulty) ? _startBattleBtn
                 : Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().FirstOrDefault();
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
@@ -40,7 +42,7 @@ public sealed partial class BattleScreen
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (movement != default)
-            (_addsUntil, _wasFull) = (0, false);
+            (_addsUntil, _isEnough, _choosesHimself) = (0, false, true);
         base.OnAxisMovement(evt, movement);
     }
 
@@ -48,7 +50,7 @@ public sealed partial class BattleScreen
     {
         switch (evt)
         {
-            case InputEvents.Confirm when _wasFull && IsMeantToAdd():
+            case InputEvents.Confirm when _isEnough && IsMeantToAdd():
                 ControllerSelector.Instance.CurrentSelection?.Object.PunchScale(new(0.12f), 0.4f);
                 break;
             case InputEvents.TabLeft:
@@ -70,11 +72,11 @@ public sealed partial class BattleScreen
         return true;
     }
 
-    // The table is full, so the focus has gone on by itself: who still taps the key is busy adding, and takes a breath before beginning.
+    // The focus has gone on by itself: who still taps the key is busy adding, and takes a breath before beginning.
     private bool IsMeantToAdd()
     {
         var isBusy = Clock.Current.Real < _addsUntil;
-        _addsUntil = isBusy ? Clock.Current.Real + BreathSeconds : 0;
+        _addsUntil = isBusy ? Math.Min(Clock.Current.Real + BreathSeconds, _lastAdded + SurpriseSeconds) : 0; // whoever taps on for ever gets on, too
         return isBusy;
     }
 

@@ -63,7 +63,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.Table?.UpdateDepth(inBattle: true);
         SceneSubPanels.Instance?.HasRoomForMaster = false;
         ControllerSelector.Instance.WaitingReset = true;
-        _wasFull = false;
+        _isEnough = _choosesHimself = false;
         UpdateStats();
     }
 
@@ -90,7 +90,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
         RefreshFocus();
-        (_addsUntil, _wasFull) = (Clock.Current.Real + SurpriseSeconds, !CanAdd);
+        (_lastAdded, _addsUntil) = (Clock.Current.Real, Clock.Current.Real + SurpriseSeconds);
+        _isEnough = !CanAdd || (!_choosesHimself && !IsSafe(new BattleProspect([.. Formation.GetAllMonsters(includingDead: false), _placeMonstersTempInitialized[_monsterIndex]]).Danger));
     }
 
     /// <summary>A monster was pressed.</summary>
@@ -108,8 +109,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         foreach (var monster in Formation.GetAllMonsters(includingDead: true))
             _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
         // Whoever pressed on until the last one was gone earns gold and experience with others first.
-        if (_wasFull && _addedMonsters.Count == 0 && !PartyCare.IsNeeded && EasierKind is >= 0 and var easier)
-            (_monsterIndex, _wasFull) = (easier, false);
+        if (_isEnough && _addedMonsters.Count == 0 && !PartyCare.IsNeeded && EasierKind is >= 0 and var easier)
+            (_monsterIndex, _isEnough) = (easier, false);
         UpdateStats();
         RefreshFocus();
     }

@@ -46,7 +46,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private bool _owesFocus; // to show as soon as the scene is over
     private double _lastAskedToLeave; // or shown, in real time
 
-    // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
+    // On the cheapest gravestone whose owner can get up, or on the dearest where a thing does it; else on what leads on, or on the chair of whoever is missing.
     protected override int FirstFocus
     {
         get
@@ -56,7 +56,7 @@ public sealed partial class MasterMainMenu : GameScreen
             var isParty = Party.Current.Players.Count >= SmallestParty;
             var isGraveFirst = _isGraveFirst || Party.Current.PlayersAlive() == 0;
             var fallen = isParty ? Party.Current.Players.Values.Where(member => member.IsDead && (isGraveFirst || (CanRaise(member.SeatIndex) && PartyCare.IsGraveFirst(member))))
-                .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), PriceOf(member))) : null;
+                .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), Revival.WakingItem is null ? PriceOf(member) : -PriceOf(member))) : null;
             if (fallen is null && _shown.Count > 0 && !_isFriendFirst)
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
             var chair = fallen?.SeatIndex ?? (isParty && !_isFriendFirst ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));

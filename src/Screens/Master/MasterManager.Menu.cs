@@ -102,5 +102,6 @@ public sealed partial class MasterManager
             Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, isNext: true);
+    // Who stands: nobody shops for a gravestone.
+    private void SelectFirstSeat() => LastSelectedChair = Party.Current.GetAlivePlayers().FirstOrDefault()?.SeatIndex ?? Helper.GetNextPlayer(-1, isNext: true);
 }

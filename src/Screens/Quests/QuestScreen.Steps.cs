@@ -107,7 +107,7 @@ public sealed partial class QuestScreen
         if (action.Length > 0)
         {
             _acceptButton?.SetClickDelegate(action, this);
-            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart); // fares, friends and sleep are asked for later
+            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart) or nameof(BeginTask); // fares, friends and sleep are asked for later
             _acceptButton?.Text = Texts.Current.Get(caption);
         }
 

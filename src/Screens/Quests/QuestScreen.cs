@@ -30,12 +30,12 @@ public sealed partial class QuestScreen : GameScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
-        .. new[] { _acceptButton, _acceptButton is { Active: true } && Training.Place is null ? null : _window?.Closer, _abandonButton }
+        .. new[] { _acceptButton, _acceptButton is { Active: true } ? null : _window?.Closer, _abandonButton }
             .OfType<SimpleButton>().Where(static button => button.Active),
     ];
 
     // Who isn't fit for it yet hears from the game master what comes first.
-    protected override int FirstFocus => _acceptButton is { Active: true } && Training.Place is not null ? 1 : 0;
+    protected override int FirstFocus => _acceptButton is { Active: true } && (PartyCare.IsNeeded || Training.Place is not null) ? -1 : 0;
 
     private static GameManager Session => GameManager.Instance;
 
@@ -46,7 +46,7 @@ public sealed partial class QuestScreen : GameScreen
         Add(new Shade());
         Add(_progress);
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
-        _window.Closer?.NeedsCalm = true; // where there is nothing to do but to read
+        _window.Closer?.NeedsCalm = _window.Closer.LeadsOn = true; // where there is nothing to do but to read
         var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 53));
         inset.Position = new(0, 16.5f);
         _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });

@@ -65,6 +65,12 @@ public class BattleScreenTests
         var boars = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // three
         (boars.QuestState, boars.InitialChatOver) = (QuestState.Started, true);
         QuestBook.Current.CurrentQuest = boars;
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 5; // nobody falls by four
+            member.FullHeal();
+        }
+
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.5f);
         game.Strike(Key.Enter); // shows the focus
@@ -87,7 +93,7 @@ public class BattleScreenTests
             member.SetHealth(member.MaxHP, instant: true);
         }
 
-        for (var i = 0; i < 20; i++)
+        for (var i = 0; i < 14; i++)
         {
             game.Strike(Key.Enter);
             game.Advance(0.2f);
@@ -105,7 +111,7 @@ public class BattleScreenTests
     [InlineData(true, "")]
     [InlineData(false, "")] // one monster is too much for them
     [InlineData(true, "C1MQ10_Slay")] // of trolls: the same, but no bed makes them any better
-    public void Whoever_presses_on_at_a_full_table_sends_monsters_away_until_nobody_would_fall(bool isPartyWell, string quest)
+    public void Whoever_presses_on_comes_to_a_fight_in_which_nobody_would_fall_or_to_none(bool isPartyWell, string quest)
     {
         using var game = Open(quest);
         if (!isPartyWell)
@@ -119,7 +125,7 @@ public class BattleScreenTests
         }
 
         Assert.Equal((isPartyWell, isPartyWell), (BattleManager.Instance!.InBattle, seen[^1] > 0));
-        Assert.True(seen[^1] < seen.Max());
+        Assert.Equal(isPartyWell && quest.Length == 0, seen.SequenceEqual(seen.Order())); // else somebody came who had to go again
     }
 
     [Theory]

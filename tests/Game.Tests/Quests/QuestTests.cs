@@ -541,6 +541,19 @@ public class QuestTests
         Assert.Equal(2 * 33, SaveManager.Instance.SharedSave.Gold);
     }
 
+    [Fact]
+    public void Whoever_would_rather_pay_than_fight_reads_what_the_quest_would_cost_him()
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.ChangePlace("Place_Farm", changeMusic: false);
+        var quest = GameLibrary.Instance.GetQuest("C1MQ10_Slay_FollowUpOption2")!.Copy(); // a lettuce
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true);
+        (QuestBook.Current.CurrentQuest, quest.QuestAlert) = (quest, false);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Advance(0.5f);
+        Assert.True(Reads(game, $"{quest.Item!.PriceWithDiscounts}"));
+    }
+
     private static bool Reads(TestGame game, string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains(text, StringComparison.Ordinal));
 
     /// <summary>A new campaign on the disk, or the one that was left there.</summary>

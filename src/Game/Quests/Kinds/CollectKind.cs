@@ -9,6 +9,10 @@ public sealed class CollectKind : ThingKind
 
     public override QuestTask TaskOf(Quest quest) => Hunt("Quest_Description_Collect_Details", quest.Item?.ItemName(quest.RemainingObjectives));
 
+    /// <summary>Whoever would rather pay than fight.</summary>
+    public override string? NoteOf(Quest quest) => quest.MissingForSale is { } thing
+        ? Helper.Labelled(Texts.Current.Get("Bubbles_Dm_Menu_Item_Shop"), $"[icon_gold] {Helper.GoldToHuman(thing.PriceWithDiscounts)}") : null;
+
     public override IEnumerable<string> MonstersOf(Quest quest) => quest.MonstersThatDrop;
 
     public override bool Searches(Quest quest, Character monster) => quest.MonstersThatDrop.Contains(monster.Name);
