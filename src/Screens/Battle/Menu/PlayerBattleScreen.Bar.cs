@@ -144,6 +144,8 @@ public sealed partial class PlayerBattleScreen
     {
         Describe(button);
         _reasonEnds = Clock.Current.Real + ReasonSeconds;
+        if (_byKey)
+            ControllerSelector.Instance.ShowAnew();
     }
 
     private void Describe(SimpleButton? button)

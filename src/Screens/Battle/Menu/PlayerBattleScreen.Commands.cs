@@ -15,7 +15,7 @@ public sealed partial class PlayerBattleScreen
         if (!CanChoose())
             return;
         var hasFocus = _byKey || ControllerSelector.Instance.Initialized;
-        _attacking = true;
+        (_attacking, _pressed) = (true, _attackButton);
         DropSkill();
         ActivePlayer?.StartAttack();
         ShowBar(false);
@@ -28,6 +28,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (_skillButtons.ElementAtOrDefault(index) is not { Active: true, Skill: { } skill } button)
             return;
+        _pressed = button;
         if (_rage)
             Refuse(button);
         else
@@ -72,6 +73,7 @@ public sealed partial class PlayerBattleScreen
     // The line then says why.
     private bool IsRefused(PlayerBattleButton button)
     {
+        _pressed = button;
         if (button.IsUsable)
             return false;
         Refuse(button);

@@ -8,6 +8,9 @@ public sealed partial class PlayerBattleScreen
     // Who plays with keys wants to see at once what they would choose.
     private bool _byKey;
 
+    // In this turn: whoever thinks better of it finds the focus there.
+    private PlayerBattleButton? _pressed;
+
     // It comes when the prompt is there, and with it those who can be picked.
     private bool _wantsFocus;
 
@@ -81,8 +84,8 @@ public sealed partial class PlayerBattleScreen
         SelectorMode.Party when _skillToConfirm is { } skill =>
             Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
         SelectorMode.Enemies => FirstAim(FocusButtons(), LeastDamageTo),
-        SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
-            .FindIndex(static button => ButtonHints.Current.IsOn(button.Object))), // a beginner's next step
+        SelectorMode.Default when (Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed) is { } next => // a beginner's next step
+            Math.Max(0, FocusButtons().ToList().IndexOf(next)),
         _ => 0,
     };
 

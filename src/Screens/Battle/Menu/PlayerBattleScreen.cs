@@ -185,5 +185,9 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         this.DelayedAction(() => OnKeyPress(next, true), 0f);
     }
 
-    private void HideBar() => _isOpen = Active = false;
+    private void HideBar()
+    {
+        _isOpen = Active = false;
+        _pressed = null;
+    }
 }

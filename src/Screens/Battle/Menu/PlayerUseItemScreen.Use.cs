@@ -28,7 +28,6 @@ public sealed partial class PlayerUseItemScreen
             if (_target is not { } target)
             {
                 // Back to the list.
-                _selectedItem = null;
                 MonsterManager.Current.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
                 yield return Wait.Seconds(ReopenSeconds);
                 ShowList(true);

@@ -112,11 +112,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
             Title = title,
             Message = question,
             IsCareful = isWasted,
-            Answered = yes =>
-            {
-                _confirmedUseItem = yes;
-                _selectedItem = yes ? item : null;
-            },
+            Answered = yes => _confirmedUseItem = yes,
         });
     }
 
@@ -134,7 +130,9 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
 
             if (_selectedItem is { } thrown && _window is { Active: false })
                 return PlayerBattleScreen.FirstAim(FocusButtons(), monster => thrown.GetIntAttribute(ItemAttributeType.DealDamage) - monster.ResistDamage);
-            return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)));
+            var rows = FocusButtons().ToList();
+            return Math.Max(0, rows.FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)) is >= 0 and var next ? next
+                : rows.FindIndex(button => button.Find<ListRow>()?.Name == $"Item {_selectedItem?.Name}"));
         }
     }
 

@@ -114,6 +114,52 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void Whoever_thinks_better_of_a_command_is_back_on_it_until_the_turn_ends()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        Teach(member);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 1);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bag of Bees"), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        Strike(Key.Digit2, Key.Escape);
+        Assert.Equal("Skill button 1", Focused);
+        Strike(Key.Right, Key.Enter, Key.Down);
+        var thing = Focused;
+        Strike(Key.Enter);
+        Assert.True(TestGame.Prompt.IsShown);
+        Strike(Key.Escape);
+        Assert.Equal(thing, Focused);
+        Strike(Key.Escape);
+        Assert.Equal("UseItems button", Focused);
+
+        member.SetMana(0, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        Strike(Key.Digit1, Key.Escape, Key.Digit2); // refused: the line speaks of it, and the focus stands on it
+        Assert.Equal("Skill button 1", Focused);
+
+        do
+        {
+            game.Strike(Key.Digit6);
+            game.Until(static () => !TestGame.Menu.IsActiveInScene, "the turn's end");
+            game.AwaitMenu();
+        }
+        while (TestGame.Menu.ActivePlayer != member);
+        game.Advance(0.5f);
+        Assert.Equal("Attack button", Focused);
+
+        void Strike(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                game.Strike(key);
+                game.Advance(0.5f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_mouse_that_rests_where_the_commands_open_leaves_the_focus_to_the_keys()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
@@ -796,6 +842,8 @@ public class BattleMenuTests
         game.Advance(0.4f);
         Assert.Contains(Formation.PlacesLeftToRight, static place => place.Button == ControllerSelector.Instance.CurrentSelection && place.Monster is not null);
     }
+
+    private static string? Focused => ControllerSelector.Instance.CurrentSelection?.Name;
 
     private static string Line => TestGame.Menu.Object.FindBelow<CommandText>()!.Text;
 
