@@ -48,7 +48,7 @@ public sealed partial class MapScreen
             return;
         }
 
-        _isProposed = false;
+        _isProposed = _isOtherMeant = false;
         _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
         PlaceSelected = placeName;
         marker.IsSelected = true;
@@ -233,11 +233,17 @@ public sealed partial class MapScreen
             + (walks || !mayGo || route.Price == 0 || Fare.IsTreated(route) ? "" : $" [icon_gold] {Helper.PriceOnButton(route.Price)}");
         button.IsEnabled = mayGo && _pointedAt.Length == 0;
         _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0, Fare.IsHardWalk(route));
-        // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
+        // The light would take the red from a price out of reach.
         button.ControllerHighlight(false);
         button.KeepsColours = !Fare.CanGo(route);
-        button.ControllerHighlight(button.IsEnabled);
         UpdateAdButton();
+    }
+
+    // The frame is around what the confirm key presses, wherever on the land the focus is.
+    private void FrameMeant()
+    {
+        foreach (var button in (SimpleButton?[])[_travelButton, _adTravelButton, _walkButton])
+            button?.ControllerHighlight(button == MeantButton && button.IsEnabled);
     }
 
     private void MoveRing(MapMarker marker)

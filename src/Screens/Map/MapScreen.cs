@@ -52,11 +52,17 @@ public sealed partial class MapScreen : GameScreen
     private readonly KeyTag _walkKey = new(8);
     private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false, NeedsCalm = true };
     private SimpleButton? _travelButton;
+    private bool _isOtherMeant; // the frame stands on the button below
     private CloseButton? _closeBtn;
 
     private static GameManager Session => GameManager.Instance;
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    // Below the one to travel: to listen first, or to walk.
+    private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : _walkButton is { IsActiveInScene: true, IsEnabled: true } ? _walkButton : null;
+
+    private SimpleButton? MeantButton => _isOtherMeant && OtherButton is { } other ? other : _travelButton;
 
     // The fight that awaited the party has begun: the game master has nothing to offer first.
     private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsAtStake: true, Kind.FightsOnArrival: true };
@@ -168,13 +174,10 @@ public sealed partial class MapScreen : GameScreen
                 RemoveHighlight();
                 break;
             case InputEvents.Confirm:
-                _travelButton?.ControllerClick();
+                MeantButton?.ControllerClick();
                 break;
-            case InputEvents.Action2 when _adTravelButton is { IsActiveInScene: true, IsEnabled: true }:
-                ListenForTravel();
-                break;
-            case InputEvents.Action2 when _walkButton is { IsActiveInScene: true, IsEnabled: true }:
-                _walkButton.ControllerClick();
+            case InputEvents.Action2 when OtherButton is { } other:
+                other.ControllerClick();
                 break;
             case InputEvents.Action3 when _mounts.HasChoice:
                 _mounts.SelectMount(0);
@@ -186,7 +189,10 @@ public sealed partial class MapScreen : GameScreen
         return true;
     }
 
-    /// <summary>Directions choose the next place that way; a pad's second stick pulls the map.</summary>
+    /// <summary>
+    /// Directions choose the next place that way; a pad's second stick pulls the map. On the way down lies the card's other button;
+    /// whoever holds the key runs on over the land.
+    /// </summary>
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (_travelling)
@@ -209,6 +215,15 @@ public sealed partial class MapScreen : GameScreen
             selector.Init(useSelector: false, hoverOnSelect: false, FirstFocus, FocusButtons());
             selector.AcquisitionStrength = 2;
             _isFocusing = false;
+        }
+
+        if (movement != default && OtherButton is not null && selector.CurrentSelection is { } place && InputManager.Instance.LastAxisMovement == default
+            && Helper.AxisCompareTo(_isOtherMeant ? Vector2.UnitY : -Vector2.UnitY, -movement))
+        {
+            _isOtherMeant = !_isOtherMeant;
+            FrameMeant();
+            selector.MoveTo(place); // it counts as a movement
+            return;
         }
 
         selector.Move(movement);

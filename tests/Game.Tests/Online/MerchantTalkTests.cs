@@ -127,6 +127,35 @@ public sealed class MerchantTalkTests : IDisposable
     }
 
     [Fact]
+    public void On_the_map_the_arrows_pass_his_offer_and_what_is_framed_is_what_the_key_does()
+    {
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 5;
+        foreach (var place in (string[])["Place_Meadows", "Place_Farm"])
+            Journey.Current.AddPlaceVisited(place);
+        var map = _game.OpenScreen<MapScreen>(PanelStates.Map);
+        map.SelectPlace("Place_Meadows");
+        Assert.Equal(("Map_Travel_Button", "Place_Meadows"), After());
+        Assert.Equal(("Travel for a talk", "Place_Meadows"), After(Key.Down));
+        Assert.Equal(("Map_Travel_Button", "Place_Meadows"), After(Key.Up));
+        Assert.Equal(("Map_Travel_Button", "Place_Farm"), After(Key.Down, Key.Down));
+        After(Key.Down);
+        _game.Strike(Key.Enter);
+        Assert.Equal((PanelStates.MerchantTalk, 1000), (Screen, Gold));
+
+        (string Framed, string Place) After(params Key[] keys)
+        {
+            foreach (var key in keys)
+            {
+                _game.Strike(key);
+                _game.Advance(0.4f);
+            }
+
+            return (map.Object.AllBelow<SimpleButton>(hiddenToo: false).Single(static button => button.Object.Child("Focus") is { Active: true }).Name, map.PlaceSelected);
+        }
+    }
+
+    [Fact]
     public void After_the_free_chest_there_is_one_for_listening()
     {
         var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);

@@ -209,8 +209,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     {
         var armour = here.Armour;
         var more = (Low: here.Low + armour.Low - usual.Low, High: here.High + armour.High - usual.High);
-        return (IsWorthTelling(armour) ? armour.Low == armour.High ? Tell("Battle_Forecast_Resists", $"-{armour.High}") : Tell("Battle_Forecast_ResistsEach") : "")
-            + (IsWorthTelling(more) && Math.Min(more.Low, more.High) > 0 ? Tell("Battle_Forecast_Exposed", more.Low == more.High ? $"+{more.High}" : $"+{more.Low}…+{more.High}") : "");
+        return (IsWorthTelling(more) && Math.Min(more.Low, more.High) > 0 ? Tell("Battle_Forecast_Exposed", more.Low == more.High ? $"{more.High}" : $"{more.Low}-{more.High}") : "")
+            + (IsWorthTelling(armour) ? armour.Low == armour.High ? Tell("Battle_Forecast_Resists", armour.High) : Tell("Battle_Forecast_ResistsEach") : "");
 
         bool IsWorthTelling((int Low, int High) change) => Math.Max(change.Low, change.High) >= LeastTold * usual.High;
 

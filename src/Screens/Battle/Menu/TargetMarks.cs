@@ -4,7 +4,7 @@ namespace FiveChairs.Screens;
 
 /// <summary>
 /// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
-/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart. What reaches several marks all of them.
+/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart. What reaches several marks all of them, also those who couldn't be picked.
 /// </summary>
 public sealed class TargetMarks : Component
 {
@@ -59,17 +59,18 @@ public sealed class TargetMarks : Component
             var monster = places[i].Monster;
             var canBeHit = monster is { IsDead: false, Targetable: true } && (!isAiming || _prompt.CanPick(monster));
             monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || _menu.IsChoosing);
+            var isMarked = atMonsters && monster is { IsDead: false } && (canBeHit || _reached.Contains(monster));
             if (monster is not null)
-                MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
-            if (_crosshairs[i].Active != (atMonsters && canBeHit))
+                MakePale(monster, atMonsters && !isMarked && !monster.IsDead);
+            if (_crosshairs[i].Active != isMarked)
             {
-                _crosshairs[i].Active = atMonsters && canBeHit;
+                _crosshairs[i].Active = isMarked;
                 if (monster is not null)
-                    HUD.Instance?.GetHUD<MonsterHUD>(monster)?.TellsHealth = _crosshairs[i].Active;
+                    HUD.Instance?.GetHUD<MonsterHUD>(monster)?.TellsHealth = isMarked;
             }
 
-            if (atMonsters && canBeHit)
-                Place(_crosshairs[i], monster!, places[i].Button, order++); // it can be hit, so it is there
+            if (isMarked)
+                Place(_crosshairs[i], monster!, places[i].Button, order++); // it is there to be hit
             if (atMonsters && canBeHit && IsFocused(places[i].Button))
                 focused = monster;
         }

@@ -19,7 +19,7 @@ public sealed class TargetMarksTests
         game.Press($"Item {jar.Name}");
         game.Until(static () => TestGame.Prompt.IsShown, "the question for an enemy", 1);
         game.Advance(0.3f);
-        Assert.Single(game.Scene.Root.Child("Panel-TargetMarks")!.AllBelow<Sprite>(hiddenToo: false));
+        Assert.Equal([ailing], Monsters.Where(TestGame.Prompt.CanPick));
 
         Messenger.Send(new MessageChooseMonster(healthy.SeatIndex));
         game.Advance(1);
@@ -50,6 +50,24 @@ public sealed class TargetMarksTests
         var aim = HUD.Instance!.PlayerHUDs.Find(static portrait => portrait.Button == ControllerSelector.Instance.CurrentSelection)!.CharacterRef!;
         var reached = Party.Current.Players.Values.Where(member => Party.StepsBetween(member.SeatIndex, aim.SeatIndex) <= 1).Select(static member => member.SeatIndex);
         Assert.Equal(reached, Enumerable.Range(0, 5).Where(static seat => HUD.Instance.PlayerHUDs[seat].Object.AllBelow<Sprite>(hiddenToo: false).Any(static part => part.Picture == "battle_friend")));
+    }
+
+    [Fact]
+    public void A_neighbour_who_will_be_hit_is_marked_though_nobody_could_aim_at_it()
+    {
+        using var game = new TestGame().StartFight("Rat", "Rat", "Rat");
+        var hidden = Monsters.Single(static monster => !monster.Targetable);
+        game.Strike(Key.Digit1);
+        game.Advance(0.5f);
+        Assert.Equal((true, 2), Look());
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        TestGame.Menu.UseSkill(TestGame.Skill(TestGame.Menu.ActivePlayer!, "WideSwing", effects: [(SkillsEnum.Damage, 1), (SkillsEnum.Range, 1)]));
+        game.Advance(0.5f);
+        Assert.Equal((false, 3), Look());
+
+        (bool IsPale, int Marks) Look() =>
+            (HUD.Instance!.GetHUD<MonsterHUD>(hidden)!.IsPale, game.Scene.Root.Child("Panel-TargetMarks")!.AllBelow<Sprite>(hiddenToo: false).Count());
     }
 
     [Fact]
