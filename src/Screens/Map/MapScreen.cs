@@ -47,9 +47,9 @@ public sealed partial class MapScreen : GameScreen
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) }; // on the place's picture: anywhere on the map it would cover a place
-    private readonly KeyTag _adTravelKey = new(8);
+    private readonly KeyTag _adTravelKey = new();
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
-    private readonly KeyTag _walkKey = new(8);
+    private readonly KeyTag _walkKey = new();
     private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false, NeedsCalm = true };
     private SimpleButton? _travelButton;
     private bool _isOtherMeant; // the frame stands on the button below
