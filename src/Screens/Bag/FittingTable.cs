@@ -21,15 +21,6 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private const float NameMargin = 19;
     private const string Star = "stat_special";
 
-    // These are part of the sheet's numbers.
-    private static readonly ItemAttributeType[] InNumbers =
-    [
-        ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.ResistDamage, ItemAttributeType.DRPercentage, ItemAttributeType.Critical,
-        ItemAttributeType.CriticalPercentage, ItemAttributeType.Initiative, ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.ExtraMp,
-        ItemAttributeType.ExtraMpPercentage, ItemAttributeType.Body, ItemAttributeType.Senses, ItemAttributeType.Mind, ItemAttributeType.Threat, ItemAttributeType.DoubleHp,
-        ItemAttributeType.DoubleMp, ItemAttributeType.DamageRange, ItemAttributeType.BonusToRacialAttribute,
-    ];
-
     private sealed record StatLine(string Sign, string Name, string Now, string Then, StatChange Change)
     {
         /// <summary>How much of what there is it changes.</summary>
@@ -84,11 +75,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static IEnumerable<StatLine> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
-        var changes = Fitting.Of(item, member, comparison.Index);
-        foreach (var change in changes)
+        foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
-                new(change.Gain, change.Change == 0 ? "=" : Share(change.Change.ToString("+#,#;−#,#", Texts.Current.Language.Numbers), change.IsShare)))
+                StatChange.Of(change))
             {
                 Weight = MathF.Abs(change.Change) / Math.Max(1, change.Now),
             };
@@ -97,8 +87,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         foreach (var line in ItemStatsDisplay.AllLinesOf(item, comparison))
         {
             var attribute = line.SourceAttribute ?? line.Lost;
-            if (attribute is not null && (InNumbers.Contains(attribute.Type) || (IsForSpells(attribute.Type) && changes.Exists(static change => change.Stat == "Spells"))))
-                continue;
+            if (attribute is not null && (attribute.Type == ItemAttributeType.BonusToRacialAttribute || Fitting.StatOf(attribute.Type, member) is not null))
+                continue; // the numbers say it
             var change = line.Change ?? new(1, "");
             if (change.Sign == 0)
                 continue;
@@ -113,8 +103,6 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             yield return new(line.SpriteName, attribute.NameAlone, Worth(now), Worth(then), change);
         }
     }
-
-    private static bool IsForSpells(ItemAttributeType type) => type is ItemAttributeType.SpellDamageBonus or ItemAttributeType.SpellDamageBonusPercentage;
 
     private static string Worth(ItemAttribute? attribute) => attribute is null ? "0" : ItemStatsDisplay.NumberOf(attribute).TrimStart('+');
 

@@ -148,13 +148,20 @@ public sealed class ItemComparison
     {
         var isShare = ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float;
         var number = (int)MathF.Round(isShare ? change * 100 : change);
-        var language = Texts.Current.Language;
-        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", language.Numbers);
-        if (number != 0 && attribute.Description.Contains('%', StringComparison.Ordinal))
-            text = language.Percent(text);
-        return new(Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), text);
+        return StatChange.By(number, Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), attribute.Description.Contains('%', StringComparison.Ordinal));
     }
 }
 
 /// <summary>Better (1), worse (-1) or the same (0), and by how much.</summary>
-public readonly record struct StatChange(int Sign, string Text);
+public readonly record struct StatChange(int Sign, string Text)
+{
+    /// <summary>Of a number on the sheet; none where it stays as it is.</summary>
+    public static StatChange Of(Fitting? change) => change is null ? new(0, "=") : By(change.Change, change.Gain, change.IsShare);
+
+    public static StatChange By(int number, int sign, bool isShare)
+    {
+        var language = Texts.Current.Language;
+        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", language.Numbers);
+        return new(sign, isShare && number != 0 ? language.Percent(text) : text);
+    }
+}

@@ -60,7 +60,7 @@ public sealed partial class ItemStatsDisplay
 
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = attribute.NameAlone, IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = attribute.NameAlone, IsNegative = change.Sign < 0, Lost = attribute, Change = change });
         return lines;
     }
 
@@ -77,29 +77,27 @@ public sealed partial class ItemStatsDisplay
         lines.Add(new() { SpriteName = first.Sprite, LabelText = Texts.Current.Get(key, parameters: names), Bare = names, PreferRight = true });
     }
 
-    // Which numbers of the sheet are told by what a thing gives itself. More body means more health, too, and nothing would say it.
-    private static readonly (string Stat, ItemAttributeType[] ToldBy)[] Numbers =
-    [
-        ("Health", [ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.DoubleHp]),
-        ("Mana", [ItemAttributeType.ExtraMp, ItemAttributeType.ExtraMpPercentage, ItemAttributeType.DoubleMp]),
-        ("Attack", [ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.DamageRange]),
-        ("Critical", [ItemAttributeType.Critical, ItemAttributeType.CriticalPercentage]),
-    ];
-
-    private static void AddConsequences(List<StatHelper> lines, Item item, ItemComparison comparison)
+    // The member's own numbers, with all that follows from what the thing gives, or what comes off gave. Each is told once.
+    private static void TellNumbers(List<StatHelper> lines, Item item, ItemComparison comparison)
     {
-        foreach (var change in Fitting.Of(item, comparison.Member, comparison.Index))
+        lines.RemoveAll(line => line.Lost is { } lost && Fitting.StatOf(lost.Type, comparison.Member) is not null);
+        var changes = Fitting.Of(item, comparison.Member, comparison.Index);
+        HashSet<string> told = [];
+        foreach (var line in lines)
         {
-            if (change.Gain == 0 || Array.Find(Numbers, number => number.Stat == change.Stat) is not { Stat: not null } told
-                || lines.Exists(line => (line.SourceAttribute ?? line.Lost) is { } attribute && told.ToldBy.Contains(attribute.Type)))
-                continue;
-            var number = change.Change.ToString("+#,#;−#,#", Texts.Current.Language.Numbers);
+            if (line.SourceAttribute is { } gift && Fitting.StatOf(gift.Type, comparison.Member) is { } stat)
+                line.Change = told.Add(stat) ? StatChange.Of(changes.Find(change => change.Stat == stat)) : null;
+        }
+
+        foreach (var change in changes.Where(change => !told.Contains(change.Stat)).OrderBy(static change => change.Gain == 0))
+        {
             lines.Add(new()
             {
                 SpriteName = change.Sign,
                 LabelText = Texts.Current.Get("CharacterStats_Title_" + change.Stat),
+                Bare = change.Stat == "Spells" ? null : "", // their star stands for many things
                 IsNegative = change.Gain < 0,
-                Change = new(change.Gain, change.IsShare ? Texts.Current.Language.Percent(number) : number),
+                Change = StatChange.Of(change),
             });
         }
     }
@@ -108,7 +106,7 @@ public sealed partial class ItemStatsDisplay
     {
         var lines = AllLinesOf(item, comparison);
         if (comparison is not null)
-            AddConsequences(lines, item, comparison);
+            TellNumbers(lines, item, comparison);
         Measure(lines);
         return lines;
     }

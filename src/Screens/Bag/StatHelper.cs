@@ -27,7 +27,7 @@ public sealed class StatHelper
     public ItemAttribute? Lost { get; init; }
 
     /// <summary>Against what is worn; null when there is nothing to compare with.</summary>
-    public StatChange? Change { get; init; }
+    public StatChange? Change { get; set; }
 
     public static int Rows(IReadOnlyCollection<StatHelper> lines)
     {

@@ -59,6 +59,29 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void Less_mind_means_less_mana_and_every_page_says_so()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Vampire Fork", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        member.Level = 9;
+        var (wand, fork) = (TestGame.Thing("Star Wand_1"), TestGame.Thing("Vampire Fork"));
+        foreach (var worn in (Item[])[wand, TestGame.Thing("Pot Lid")])
+            member.Equipment.EquipItem(worn, -1, load: false, fromInventory: false);
+        var comparison = ItemComparison.Of(fork, member, slot: 0)!; // it can be worn
+        var page = game.Scene.Root.Add(new ItemStatsDisplay(new(262, 112)));
+        page.ShowItem(fork, comparison);
+        var table = game.Scene.Root.Add(new FittingTable(262, 9, hasDifference: true));
+        table.Show(fork, member, comparison);
+
+        var before = member.MaxMP;
+        member.Equip(fork, 0);
+        var lost = before - member.MaxMP;
+        Assert.True(lost > wand.GetIntAttribute(ItemAttributeType.ExtraMp));
+        foreach (var place in (Component[])[page, table])
+            Assert.Contains($"[icon_down]−{lost:#,#}", place.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+    }
+
+    [Fact]
     public void What_stays_on_counts_before_and_after()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
@@ -166,14 +189,14 @@ public class ItemStatsTests
         var texts = page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
         Assert.Contains("Rusty Rapier", texts);
         Assert.Contains("[icon_up]+2", texts);
-        Assert.Contains("Critical chance", texts);
+        Assert.Contains("Critical hits", texts);
         Assert.Contains("[icon_down]−3%", texts);
-        Assert.Equal(ItemStatsDisplay.NegativeLabelColor, ColourOf("Critical chance"));
+        Assert.Equal(ItemStatsDisplay.NegativeLabelColor, ColourOf("Critical hits"));
 
         // A burden that comes off is no loss.
         member.Equipment.EquipItem(TestGame.Thing("Chain Pyjamas"), -1, load: false, fromInventory: false);
         page.ShowItem(TestGame.Thing("Itchy Jumper"), ItemComparison.Of(TestGame.Thing("Itchy Jumper"), member));
-        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("Maximum mana"));
+        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("Mana"));
 
         page.ShowItem(TestGame.Thing("Toad Stone"));
         Assert.Contains("On the rest, each level: +1 to saving throws against Poison", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));

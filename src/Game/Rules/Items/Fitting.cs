@@ -1,22 +1,25 @@
+using static FiveChairs.Game.ItemAttributeType;
+
 namespace FiveChairs.Game;
 
 /// <summary>A number of a member's sheet as it is, and as it would be in other clothes.</summary>
 /// <param name="Stat">Its name is the text "CharacterStats_Title_" with this behind it.</param>
 public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool IsShare = false)
 {
-    private static readonly (string Stat, string Sign, Func<PlayerCharacter, int> Read, bool IsShare)[] Numbers =
+    // With what things give of it themselves. Other things may follow from that: less mind means less mana, too.
+    private static readonly (string Stat, string Sign, Func<PlayerCharacter, int> Read, bool IsShare, ItemAttributeType[] Given)[] Numbers =
     [
-        ("Attack", "stat_damage", static member => member.AttackMax, false),
-        ("Spells", "stat_special", StrongestSpell, false),
-        ("Health", "stat_health", static member => member.FullHP, false),
-        ("DamageResistance", "stat_armor", static member => member.ResistDamage, false),
-        ("Critical", "stat_critical", static member => member.CriticalChance, true),
-        ("Mana", "stat_energy", static member => member.FullMP, false),
-        ("Initiative", "stat_initiative", static member => member.Initiative, false),
-        ("Body", "icon_body", static member => member.BodyTotal, false),
-        ("Senses", "icon_senses", static member => member.SensesTotal, false),
-        ("Mind", "icon_mind", static member => member.MindTotal, false),
-        ("Aggro", "stat_threat", static member => member.Aggro, false),
+        ("Attack", "stat_damage", static member => member.AttackMax, false, [Damage, DamagePercentage, DamageRange]),
+        ("Spells", "stat_special", StrongestSpell, false, [SpellDamageBonus, SpellDamageBonusPercentage]),
+        ("Health", "stat_health", static member => member.FullHP, false, [ExtraHP, ExtraHpPercentage, DoubleHp]),
+        ("DamageResistance", "stat_armor", static member => member.ResistDamage, false, [ResistDamage, DRPercentage]),
+        ("Critical", "stat_critical", static member => member.CriticalChance, true, [Critical, CriticalPercentage]),
+        ("Mana", "stat_energy", static member => member.FullMP, false, [ExtraMp, ExtraMpPercentage, DoubleMp]),
+        ("Initiative", "stat_initiative", static member => member.Initiative, false, [ItemAttributeType.Initiative, InitiativePercentage]),
+        ("Body", "icon_body", static member => member.BodyTotal, false, [Body]),
+        ("Senses", "icon_senses", static member => member.SensesTotal, false, [Senses]),
+        ("Mind", "icon_mind", static member => member.MindTotal, false, [Mind]),
+        ("Aggro", "stat_threat", static member => member.Aggro, false, [Threat, ThreatPercentage]),
     ];
 
     /// <summary>Where a number goes from one to another, as damage does: the lower ends.</summary>
@@ -27,6 +30,10 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
 
     /// <summary>Better (1), worse (-1), or a matter of taste (0), as who is attacked.</summary>
     public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Change);
+
+    /// <summary>The number that such a gift is a part of. None for what no number tells, as of spells to whoever knows none.</summary>
+    public static string? StatOf(ItemAttributeType gift, PlayerCharacter member) =>
+        Array.Find(Numbers, number => number.Given.Contains(gift)).Stat is { } stat && (stat != "Spells" || StrongestSpell(member) > 0) ? stat : null;
 
     /// <summary>What would change for somebody with this on, gains first. Nobody notices that it was tried on.</summary>
     /// <param name="slot">Where it would be put.</param>
