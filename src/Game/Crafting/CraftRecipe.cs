@@ -30,15 +30,24 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
     [Authored("of"), Refers(ItemNames)]
     public List<string> IngredientNames { get; set; } = [];
 
-    /// <summary>Its parts by name, for whoever has to get them.</summary>
-    public string Needs => Texts.Current.Get(IsMissingSold ? "Crafting_NeedsSold" : "Crafting_Needs", Texts.DefaultSheet, PartNames);
+    /// <summary>Its parts by name, for whoever has to get them. What any merchant has is named alone: nobody has to buy the rest.</summary>
+    public string Needs
+    {
+        get
+        {
+            var missing = Parts.Select(static part => (part.Item, Count: part.Count - Workshop.CountOwned(part.Item))).Where(static part => part.Count > 0).ToList();
+            return missing.Count > 0 && missing.TrueForAll(static part => part.Item is { HideOnStore: false, SoldAt: SoldAtShop.All })
+                ? Texts.Current.Get("Crafting_NeedsSold", parameters: Named(missing))
+                : Texts.Current.Get("Crafting_Needs", parameters: PartNames);
+        }
+    }
 
-    public string PartNames => Helper.Listed(Ingredients.GroupBy(static part => part)
-        .Select(static part => part.Count() > 1 ? $"{part.Key.ItemName(1)} × {part.Count()}" : part.Key.ItemName(1)));
+    public string PartNames => Named(Parts);
 
-    /// <summary>The party lacks something, and any merchant has it.</summary>
-    private bool IsMissingSold => Ingredients.GroupBy(static part => part).Where(static part => part.Count() > Workshop.CountOwned(part.Key)).Select(static part => part.Key).ToList() is { Count: > 0 } missing
-        && missing.TrueForAll(static part => part is { HideOnStore: false, SoldAt: SoldAtShop.All });
+    private IEnumerable<(Item Item, int Count)> Parts => _ingredients.GroupBy(static part => part).Select(static part => (part.Key, part.Count()));
+
+    private static string Named(IEnumerable<(Item Item, int Count)> parts) =>
+        Helper.Listed(parts.Select(static part => part.Count > 1 ? $"{part.Item.ItemName(1)} × {part.Count}" : part.Item.ItemName(1)));
 
     [Authored("notWith"), Refers("furniture")]
     public string GoodieBlocksRecipeName { get; set; } = "";

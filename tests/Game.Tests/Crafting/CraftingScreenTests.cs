@@ -164,6 +164,17 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal("item-bristlevest", Result);
     }
 
+    [Theory]
+    [InlineData(1, "Parts, at the merchant’s: Greater Sword, Old Cog")]
+    [InlineData(2, "Parts, at the merchant’s: Greater Sword")]
+    public void What_lies_in_the_stash_need_not_be_bought(int cogs, string told)
+    {
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 8; // merchants have both for them
+        Bag.Current.AddItemToStash(TestGame.Thing("Old Cog"), cogs);
+        Assert.Equal(told, GameLibrary.Instance.Recipes.Single(static recipe => recipe.Name == "Greatsword_2").Needs);
+    }
+
     [Fact]
     public void Furniture_goes_into_the_room_and_keeps_its_level()
     {

@@ -184,10 +184,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
     public void Hide() => Active = false;
 
-    /// <summary>What a skill does. Where that is a number and there is no choice, also why it is less, or more, than its page says.</summary>
+    /// <summary>What a skill does. Where there is no choice, also what a blow with it takes, and why that is less, or more, than its page says.</summary>
     internal static string Describe(Skill skill)
     {
-        var reason = skill is { Damage: > 0, SureVictim: { } victim } ? ReasonFor(skill, victim) + SharingAmongAll()
+        var reason = skill is { SureVictim: { } victim } and ({ Damage: > 0 } or { PerformAttack: true })
+            ? (skill.Damage > 0 ? "" : $" · {skill.DynamicDescriptionDamage(victim)}") + ReasonFor(skill, victim) + SharingAmongAll()
             : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
             : "";
         return reason.Length > 0 ? skill.DescriptionInFight.TrimEnd('.', '。') + reason : skill.DescriptionInFight;

@@ -102,6 +102,18 @@ public sealed class DamageForecastTests
     }
 
     [Fact]
+    public void Arrows_at_anybody_tell_what_each_takes()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ArrowsPlural", effects: [(SkillsEnum.Attack, 0.5f), (SkillsEnum.Range, 3)]);
+        (skill.PerformAttack, skill.TargetRandomEnemy) = (true, true);
+        TestGame.Menu.UseSkill(skill);
+        game.Advance(0.3f);
+        var (low, high) = skill.ForecastDamage(MonsterManager.Current.GetAllMonsters(includingDead: false)[0]);
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText.Contains($"usual damage · Damage: {low}-{high}", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void What_hits_everyone_tells_at_once_what_they_will_lose()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
