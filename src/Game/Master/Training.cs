@@ -34,7 +34,7 @@ public static class Training
     // Whoever has the quest's level tries it, after two more defeats with one more; but not without friends whose return he could earn.
     private static bool IsTooMuch(Quest quest) =>
         (Party.Current.LevelAvg < quest.Level + Math.Max(0, (quest.NumPartyDeaths - 1) / 2) || Party.Current.DeadPlayers() > 0)
-        && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? 0)
+        && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? quest.DangerOfHunt)
         >= (quest.NumPartyDeaths > 0 ? BattleOutlook.SomeWillFall : BattleOutlook.MayBeLost);
 
     // Monsters far below the party teach it little, and those above it fell somebody.

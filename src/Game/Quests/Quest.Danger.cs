@@ -20,8 +20,8 @@ public sealed partial class Quest
         }
     }
 
-    /// <summary>Of the first that is still wanted here, alone; 0 where none is.</summary>
-    public float DangerOfHunt => NeedsMore && IsAtDestination && Journey.Current.CurrentPlace?.GetMonsters().Find(IsHunted) is { } monster ? FoesAhead.DangerOf(monster) : 0;
+    /// <summary>Of the first that is still wanted, alone; 0 where none is.</summary>
+    public float DangerOfHunt => NeedsMore && Where?.GetMonsters().Find(IsHunted) is { } monster ? FoesAhead.DangerOf(monster) : 0;
 
     private BattleProspect? Prospect(FoesAhead foes, Dice dice)
     {

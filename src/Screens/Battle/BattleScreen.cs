@@ -53,8 +53,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         if (_leftFor == PanelStates.NullState || _leftFor != ScreenHelper.Instance.RealPreviousPanelState)
         {
             _addedMonsters.Clear();
-            var wanted = _placeMonstersReference.FindIndex(static kind => IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest?.IsCarriedBy(kind) == true);
-            _monsterIndex = Math.Max(0, wanted < 0 && Training.Place is not null ? EasierKind : wanted);
+            _monsterIndex = Training.Place is not null && EasierKind is >= 0 and var easier ? easier
+                : Math.Max(0, _placeMonstersReference.FindIndex(static kind => IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest?.IsCarriedBy(kind) == true));
         }
 
         _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);

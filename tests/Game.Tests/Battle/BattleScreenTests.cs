@@ -125,7 +125,7 @@ public class BattleScreenTests
         }
 
         Assert.Equal((isPartyWell, isPartyWell), (BattleManager.Instance!.InBattle, seen[^1] > 0));
-        Assert.Equal(isPartyWell && quest.Length == 0, seen.SequenceEqual(seen.Order())); // else somebody came who had to go again
+        Assert.Equal(isPartyWell, seen.SequenceEqual(seen.Order())); // else somebody came who had to go again
     }
 
     [Theory]

@@ -99,7 +99,7 @@ public class PressOnTests
                 continue;
             var quest = QuestBook.Current.CurrentQuest;
             var party = Party.Current.Players.Values.Select(static member => $"{member.Name} {member.Level} {member.Experience} {member.HpTarget}");
-            var now = $"{ScreenHelper.Instance.CurrentPanelState}, {ControllerSelector.Instance.CurrentSelection?.Name}, {quest?.Name} {quest?.CurrentHowMany}, {MonsterManager.Current.MonstersAlive} monsters, {SaveManager.Shared?.Gold} gold, {string.Join(", ", party)}";
+            var now = $"{ScreenHelper.Instance.CurrentPanelState}, {TestGame.Said}, {ControllerSelector.Instance.CurrentSelection?.Name}, {quest?.Name} {quest?.CurrentHowMany}, {MonsterManager.Current.MonstersAlive} monsters, {SaveManager.Shared?.Gold} gold, {string.Join(", ", party)}";
             seen.AddOrIncrement(now, 1);
             Assert.True(seen[now] < MostReturns, $"Again and again: {now}");
         }
