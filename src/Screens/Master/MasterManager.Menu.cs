@@ -38,9 +38,7 @@ public sealed partial class MasterManager
         SelectFirstSeat();
         Screens.Trigger(Helper.ShopState);
         if (QuestBook.Current.CurrentQuest?.MissingForSale is { } wanted)
-            PointAt(wanted); // offers can wait
-        else if (Screens.CurrentPanelState == PanelStates.MallScreen && BackendManager.Current is { Bundles.News: not null })
-            IMall.Current?.OpenToUnseenBundle(); // once: then it is seen
+            PointAt(wanted);
     }
 
     private static void PointAt(Item thing)

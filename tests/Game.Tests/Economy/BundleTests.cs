@@ -87,9 +87,9 @@ public sealed class BundleTests : IDisposable
 
     /// <summary>An offer waits where the merchant is, says nothing of what nobody can pay, and calls nobody from the table.</summary>
     [Theory]
-    [InlineData(14, MallTab.Equipment)]
-    [InlineData(15, MallTab.Featured)]
-    public void The_shop_opens_on_what_is_new_once_and_then_on_its_goods(int diamonds, MallTab first)
+    [InlineData(14, false)]
+    [InlineData(15, true)]
+    public void The_shop_opens_on_its_goods_and_marks_the_way_to_what_is_new(int diamonds, bool isNews)
     {
         Raise(5);
         SetDiamonds(diamonds);
@@ -97,15 +97,10 @@ public sealed class BundleTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.2f);
         Assert.DoesNotContain(ScreenHelper.Instance.Object.FindBelow<MasterMainMenu>()!.Object.AllBelow<Sprite>(hiddenToo: false), static sign => sign.Name == "New");
-        foreach (var stall in new[] { first, MallTab.Equipment })
-        {
-            MasterManager.Instance!.Enchanter();
-            _game.Frame();
-            Assert.Equal(stall, MallScreen.Instance?.CurrentSubState);
-            Assert.Empty(Marks());
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
-            _game.Advance(0.2f);
-        }
+        MasterManager.Instance!.Enchanter();
+        _game.Frame();
+        Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+        Assert.Equal(isNews ? ["Tab-Premium"] : [], Marks());
     }
 
     [Theory]
