@@ -9,7 +9,7 @@ public static class Training
     // Nobody travels for a little more.
     private const float WorthStaying = 1.5f;
 
-    private const int PlacesCompared = 8;
+    private const int PlacesCompared = 4;
 
     /// <summary>Where they are; none where nothing is lacking, or where nobody is safe to fight.</summary>
     public static string? Place => QuestBook.Current.CurrentQuest switch
