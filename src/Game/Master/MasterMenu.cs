@@ -78,7 +78,7 @@ public sealed class MasterMenu
         // Whoever follows his advice follows the story, and meets the adventures beside it. At home all errands begin, the small ones too.
         var isStoryElsewhere = quest is null && place.Name != Campaign?.InitialPlace && StoryProgress.Ahead is { } next && next.OriginPlaceName != place.Name
             && !(next.Campaign == CampaignPart.Main && place.GetMainQuests().Any(static offer => offer.Campaign != CampaignPart.Main));
-        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && !isStoryElsewhere));
+        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && (isNew || !isStoryElsewhere)));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Add(MasterOffer.Battle, alive && here.CanBattle, fightsAt == place.Name || (fightsAt is null && quest is not null && !hasNews && IsHuntedHere(quest, place)));
         var work = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews && fightsAt is null ? WorkOf(quest, place) : null;
