@@ -56,6 +56,8 @@ public static partial class Workshop
         {
             StatsCenter.Item(item, "crafting", false);
             StatsCenter.PartyGainedNewItem(item, 1);
+            if (item == QuestBook.Current.CurrentQuest?.ItemToMake && Bag.Current.MakeRoomFor(item) is { } left)
+                Bag.Current.TellOfRoomMade([left]);
             Bag.Current.AddItemToInventory(item, 1);
             Journey.Current.AddRecipeUnlocked(recipe?.Id ?? "");
         }

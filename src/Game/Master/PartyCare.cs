@@ -30,7 +30,7 @@ public static class PartyCare
     public static bool IsFriendFirst => Recruiting.IsAffordable && IsQuestRisky;
 
     /// <summary>Something of this comes before any fight that the party chooses.</summary>
-    public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst;
+    public static bool IsNeeded => IsBeaten || IsBedFirst || IsFriendFirst || Revival.IsWithinReach;
 
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;

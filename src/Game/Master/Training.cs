@@ -31,9 +31,9 @@ public static class Training
         return experience / (prospect.Rounds + Between);
     }
 
-    // Whoever has the quest's level tries it, after two more defeats with one more; but not without friends whose return he could earn.
+    // Whoever has the quest's level tries it, after each second defeat with one more; but not without friends whose return he could earn.
     private static bool IsTooMuch(Quest quest) =>
-        (Party.Current.LevelAvg < quest.Level + Math.Max(0, (quest.NumPartyDeaths - 1) / 2) || Party.Current.DeadPlayers() > 0)
+        (Party.Current.LevelAvg < quest.Level + (quest.NumPartyDeaths / 2) || Party.Current.DeadPlayers() > 0)
         && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? quest.DangerOfHunt)
         >= (quest.NumPartyDeaths > 0 ? BattleOutlook.SomeWillFall : BattleOutlook.MayBeLost);
 

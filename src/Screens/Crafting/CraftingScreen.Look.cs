@@ -45,9 +45,7 @@ public sealed partial class CraftingScreen
     }
 
     // The quest's recipe lacks a part: that is found elsewhere.
-    private bool IsWorkBlocked => !Workshop.CanLayOut(_chosenRecipe) && IsForQuest;
-
-    private bool IsForQuest => QuestBook.Current.CurrentQuest?.ItemToMake is { } wanted && _chosenRecipe?.ResultingItem?.Name == wanted.Name;
+    private bool IsWorkBlocked => !Workshop.CanLayOut(_chosenRecipe) && QuestBook.Current.CurrentQuest?.ItemToMake is { } wanted && _chosenRecipe?.ResultingItem?.Name == wanted.Name;
 
     public override void Wake()
     {

@@ -190,7 +190,7 @@ public sealed partial class CraftingScreen : GameScreen
             ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(Workshop.Cost))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
         button.NeedsCalm = isCrafting;
-        button.LeadsOn = IsForQuest;
+        button.LeadsOn = MarkedRecipe is { ResultingItem: { } made } && made == QuestBook.Current.CurrentQuest?.ItemToMake;
         button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count >= Workshop.FewestParts : Workshop.CanLayOut(_chosenRecipe));
         LeadAside();
     }

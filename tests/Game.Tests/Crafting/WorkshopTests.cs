@@ -119,6 +119,19 @@ public sealed class WorkshopTests : IDisposable
     }
 
     [Fact]
+    public void A_full_bag_makes_room_for_what_a_quest_wants_made()
+    {
+        var archery = CraftRecipeStorage.Instance.GetRecipeWithId("Archery")!; // made above
+        QuestBook.Current.CurrentQuest = new() { Name = "Bow", QuestType = QuestType.Craft, What = _bow.Name, HowMany = 1, QuestState = QuestState.Started };
+        Bag.Current.RemoveAllSpecificItemsFromInventory(_stick);
+        Bag.Current.AddItemToStash(_stick, 3);
+        for (var i = 0; !Bag.Current.InventoryFull; i++)
+            Bag.Current.AddItemToInventory(TestGame.Thing($"Stone {i}", ItemType.Ingredient), 1);
+        Workshop.Make(archery.Ingredients);
+        Assert.Equal((1, 0), (Held(_bow), QuestBook.Current.CurrentQuest.RemainingObjectives));
+    }
+
+    [Fact]
     public void Parts_in_the_stash_are_used_from_there_when_the_bag_is_full()
     {
         var archery = CraftRecipeStorage.Instance.GetRecipeWithId("Archery")!; // made above
