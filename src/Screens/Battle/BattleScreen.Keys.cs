@@ -21,7 +21,7 @@ public sealed partial class BattleScreen
             // The last one stays where nothing else would help: the party would only come back to it.
             var isLast = Formation.MonstersAlive == 1 && EasierKind < 0 && !PartyCare.IsNeeded;
             var wanted = CanAdd && !_isEnough ? _addMonsterButton
-                : isLast || IsSafe(_difficulty) ? _startBattleBtn
+                : isLast || _choosesHimself || IsSafe(_difficulty) ? _startBattleBtn
                 : Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().FirstOrDefault();
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
@@ -43,7 +43,11 @@ public sealed partial class BattleScreen
     {
         if (movement != default)
             (_addsUntil, _isEnough, _choosesHimself) = (0, false, true);
-        base.OnAxisMovement(evt, movement);
+        var selector = ControllerSelector.Instance;
+        if (movement.X < 0 && _startBattleBtn is { IsEnabled: true } start && selector.CurrentSelection is not null && !selector.SampleMove(movement, out _))
+            selector.MoveTo(start); // past the last monster
+        else
+            base.OnAxisMovement(evt, movement);
     }
 
     protected override bool PerformKey(string evt)

@@ -58,7 +58,9 @@ public sealed partial class BattleScreen
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
         var isEmpty = Formation.MonstersAlive == 0;
-        _wayToTable.Right = Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().MinBy(static button => button.Object.ScenePosition.X);
+        var monsters = Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().OrderBy(static button => button.Object.ScenePosition.X).ToList();
+        _wayToTable.Right = monsters.FirstOrDefault();
+        _startBattleBtn?.Find<FocusWay>()?.Left = CanAdd ? _addMonsterButton : monsters.LastOrDefault();
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
         // Where nobody should fall, a blow that could do it is too rare to speak of.
         if (BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls && BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)

@@ -107,6 +107,33 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.InBattle);
     }
 
+    [Fact]
+    public void Arrows_lead_from_a_full_table_to_a_fight_that_the_game_warns_of_and_back()
+    {
+        using var game = Open();
+        game.Strike(Key.Right); // shows the focus
+        while (!game.Scene.Root.FindNamed("Start")!.Get<SimpleButton>().IsEnabled || Formation.MonstersAlive < 5)
+        {
+            game.Strike(Key.LeftShift); // adds
+            game.Advance(0.5f);
+        }
+
+        List<string?> seen = [];
+        foreach (var key in new[] { Key.Left, Key.Left, Key.Right, Key.Right, Key.Right, Key.Right })
+        {
+            game.Strike(key);
+            game.Advance(0.4f);
+            seen.Add(ControllerSelector.Instance.CurrentSelection?.Name);
+        }
+
+        Assert.StartsWith("Monster slot", seen[1], StringComparison.Ordinal);
+        Assert.Equal("Start", seen[^1]);
+        game.Advance(3);
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.True(BattleManager.Instance!.InBattle);
+    }
+
     [Theory]
     [InlineData(true, "")]
     [InlineData(false, "")] // one monster is too much for them
