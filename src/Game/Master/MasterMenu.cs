@@ -21,7 +21,7 @@ public sealed class MasterMenu
         var ground = Training.Place;
         var hasNews = ground is null && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
-        if (!hasNews)
+        if (!hasNews || Revival.IsWithinReach)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty(canEarn: ground is not null);
         IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)

@@ -35,8 +35,12 @@ public static class PartyCare
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     public static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
-    /// <summary>Nobody can be left behind: the party is beaten, or more may fall in the quest's next fight, or it goes where one follows the other.</summary>
-    public static bool IsEverybodyNeeded => IsBeaten || IsQuestRisky || QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, QuestType: QuestType.Dungeon };
+    /// <summary>
+    /// Nobody can be left behind: the party is beaten, or more may fall in the quest's next fight, or it goes where one follows the
+    /// other, or it is about to be paid, and who lies on the floor learns nothing.
+    /// </summary>
+    public static bool IsEverybodyNeeded => IsBeaten || IsQuestRisky
+        || QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, QuestType: QuestType.Dungeon } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);
