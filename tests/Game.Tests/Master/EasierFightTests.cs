@@ -55,6 +55,24 @@ public class EasierFightTests
         Assert.Equal(leaves, PartyCare.IsWayOutFirst(beforeDanger: false));
     }
 
+    [Theory]
+    [InlineData(5000, true)]
+    [InlineData(0, false)] // then the quest pays for it
+    public void Before_a_quest_is_paid_friends_get_up_since_who_lies_there_learns_nothing(int gold, bool isGraveFirst)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0, gold).SilenceMerchant();
+        var quest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")!.Copy(); // in the content
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Completed, true);
+        QuestBook.Current.CurrentQuest = quest;
+        Journey.Current.ChangePlace(quest.DeliveryPlaceName, changeMusic: false);
+        var fallen = Party.Current.Players.Values[0];
+        fallen.Level = 10;
+        fallen.Die();
+        fallen.IsLeftBehind = true;
+        var menu = new MasterMenu();
+        Assert.Equal((isGraveFirst, !isGraveFirst), (menu.IsGraveFirst, menu.Offers.Any(static offer => offer is { Offer: MasterOffer.Quests, IsAdvised: true })));
+    }
+
     private static float DangerOf(MonsterCharacter template)
     {
         var monster = (MonsterCharacter)template.Copy();
