@@ -51,11 +51,13 @@ public sealed class MasterMenu
     // Before anything leads on, a beaten party gets up, and a worn out one rests. Whoever still stands would rather earn the others' return.
     private static (MasterOffer? WayToRest, bool GraveFirst, string Advice) CareForParty(bool canEarn)
     {
-        if (!Revival.IsWithinReach && Destination.IsHome)
+        if (Revival.IsWithinReach)
+            return (null, true, "Master_TapOnGrave");
+        if (Destination.IsHome)
             return (MasterOffer.Map, false, "Master_GoHome");
-        if (!Revival.IsWithinReach && PartyCare.IsBedFirst)
+        if (PartyCare.IsBedFirst)
             return (PartyCare.Bed, false, "");
-        return Revival.IsWithinReach || (IsAnybodyUp && PartyCare.IsBeaten && !canEarn) ? (null, true, "Master_TapOnGrave") : (null, false, "");
+        return IsAnybodyUp && PartyCare.IsBeaten && !canEarn ? (null, true, "Master_TapOnGrave") : (null, false, "");
     }
 
     private static string AdviceFor(Quest? quest, Place place)

@@ -91,7 +91,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         UpdateStats();
         RefreshFocus();
         (_lastAdded, _addsUntil) = (Clock.Current.Real, Clock.Current.Real + SurpriseSeconds);
-        _isEnough = !CanAdd || (!_choosesHimself && !IsSafe(new BattleProspect([.. Formation.GetAllMonsters(includingDead: false), _placeMonstersTempInitialized[_monsterIndex]]).Danger));
+        _isEnough = !CanAdd || (!_choosesHimself && !IsSafe(_nextDifficultyBar?.Value ?? 0));
     }
 
     /// <summary>A monster was pressed.</summary>

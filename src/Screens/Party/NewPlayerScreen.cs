@@ -136,9 +136,13 @@ public sealed partial class NewPlayerScreen : GameScreen
         // Whoever only went to look for gold finds the same friend again. Who comes to mind first is no matter of the rules.
         _person = _person is not null && IsOffered(_person) ? _person : Any(Library.PlayerTypes.FindAll(IsOffered));
         _race ??= Any(Library.PlayerRaces.FindAll(static race => race.IsUnlocked));
-        _class = _class is not null && IsOffered(_class) ? _class : Any(Library.PlayerClasses.FindAll(IsOffered));
-        if (_class is not null && Recruiting.HealersMissingWith(_class, null) is { Count: > 0 } healers)
-            _class = Any(healers); // else the game would warn of its own proposal
+        if (_class is null || !IsOffered(_class))
+        {
+            _class = Any(Library.PlayerClasses.FindAll(IsOffered));
+            if (_class is not null && Recruiting.HealersMissingWith(_class, null) is { Count: > 0 } healers)
+                _class = Any(healers); // else the game would warn of its own proposal
+        }
+
         if (_person is not null && _race is not null && _class is not null)
             return true;
         var nobody = _person is null ? "NewPlayer_NoCharactersAvailable" : "NewPlayer_NoClassesAvailable";
