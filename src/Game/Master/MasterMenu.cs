@@ -77,10 +77,8 @@ public sealed class MasterMenu
         var (here, alive) = (place.Elements, IsAnybodyUp);
         var isNew = !QuestBook.Current.IsInitialQuestCompleted();
         var hasQuests = place.GetQuests().Any();
-        // Whoever follows his advice follows the story, and meets the adventures beside it. At home all errands begin, the small ones too.
-        var isStoryElsewhere = quest is null && place.Name != Campaign?.InitialPlace && StoryProgress.Ahead is { } next && next.OriginPlaceName != place.Name
-            && !(next.Campaign == CampaignPart.Main && place.GetMainQuests().Any(static offer => offer.Campaign != CampaignPart.Main));
-        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && (isNew || !isStoryElsewhere)));
+        var isStoryElsewhere = quest is null && StoryProgress.IsElsewhere;
+        Add(MasterOffer.Quests, alive && (isNew || quest is not null || hasQuests), hasNews || (quest is null && fightsAt is null && (isNew || !isStoryElsewhere)));
         Add(MasterOffer.Dungeon, alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Add(MasterOffer.Battle, alive && here.CanBattle, fightsAt == place.Name || (fightsAt is null && quest is not null && !hasNews && IsHuntedHere(quest, place)));
         var work = quest is { QuestState: QuestState.Started, IsAtDestination: true } && !hasNews && fightsAt is null ? WorkOf(quest, place) : null;

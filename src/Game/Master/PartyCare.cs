@@ -12,12 +12,20 @@ public static class PartyCare
     // The same before he sets out for anything: nobody who has just been helped up is fit for a fight.
     private const float UnfitShare = 0.6f;
 
+    /// <summary>What the party has to be fit for: its quest, or the next one where that begins with a fight as soon as it is taken.</summary>
+    public static Quest? QuestAhead => QuestBook.Current.CurrentQuest switch
+    {
+        null => NoticeBoard.Next is { HasFightAhead: true } next && next.OriginPlaceName == next.WherePlaceName ? next : null,
+        { QuestState: QuestState.Started or QuestState.Failed } quest => quest,
+        _ => null,
+    };
+
     /// <summary>How the party can sleep here; null where it can't.</summary>
     public static MasterOffer? Bed => Journey.Current.CurrentPlace is not { } place || !(place.Elements.CanRest || (place.IsDungeon && CanCampInDungeon)) ? null
         : place.Elements.HaveInn ? MasterOffer.Inn : MasterOffer.Rest;
 
     /// <summary>Somebody is badly hurt, or worn out before a fight that comes for sure; and there is a bed. A camp may be attacked, but not before everybody has slept.</summary>
-    public static bool IsBedUrgent => Bed is not null && (QuestBook.Current.CurrentQuest is { NeedsRest: true } || IsAnybodyBelow(HurtShare));
+    public static bool IsBedUrgent => Bed is not null && (QuestAhead is { NeedsRest: true } || IsAnybodyBelow(HurtShare));
 
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
@@ -39,14 +47,13 @@ public static class PartyCare
     /// Nobody can be left behind: the party is beaten, or more may fall in the quest's next fight, or it goes where one follows the
     /// other, or it is about to be paid, and who lies on the floor learns nothing.
     /// </summary>
-    public static bool IsEverybodyNeeded => IsBeaten || IsQuestRisky
-        || QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, QuestType: QuestType.Dungeon } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
+    public static bool IsEverybodyNeeded => IsBeaten || IsQuestRisky || QuestAhead is { QuestType: QuestType.Dungeon }
+        || QuestBook.Current.CurrentQuest is { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
 
     /// <summary>Somebody lies on the floor whom the player hasn't left there, or can't.</summary>
     public static bool IsGraveFirst(PlayerCharacter member) => member.IsDead && (!member.IsLeftBehind || IsEverybodyNeeded);
 
-    private static bool IsQuestRisky => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed } quest
-        && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
+    private static bool IsQuestRisky => QuestAhead is { } quest && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
 
     private static bool IsAnybodyBelow(float share) => Party.Current.Players.Values.Any(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
 

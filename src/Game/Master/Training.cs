@@ -12,10 +12,10 @@ public static class Training
     private const int PlacesCompared = 4;
 
     /// <summary>Where they are; none where nothing is lacking, or where nobody is safe to fight.</summary>
-    public static string? Place => QuestBook.Current.CurrentQuest switch
+    public static string? Place => PartyCare.QuestAhead switch
     {
         _ when PartyCare.IsBeaten => Best(),
-        { QuestState: QuestState.Started or QuestState.Failed } quest when IsTooMuch(quest) => Best(),
+        { } quest when IsTooMuch(quest) => Best(),
         { ItemToMake: not null, NeedsMore: true, IsAtDestination: true } quest when TableState.Current is { CanOfferBattle: true }
             && !Purse.Current.CanSpare(quest.MissingForSale?.PriceWithDiscounts ?? Workshop.Cost) => Journey.Current.Place,
         _ => null,

@@ -99,7 +99,7 @@ public sealed class MapCard : Component
     private static int Waiting(Place place, bool isMain)
     {
         var running = QuestBook.Current.CurrentQuest;
-        return QuestCreateScreen.NotesAt(place).Count(quest => quest.IsCampaignQuest == isMain && quest.Name != running?.Name)
+        return NoticeBoard.NotesAt(place).Count(quest => quest.IsCampaignQuest == isMain && quest.Name != running?.Name)
             + (running?.IsCampaignQuest == isMain && Destination.OfQuest == place.Name ? 1 : 0);
     }
 

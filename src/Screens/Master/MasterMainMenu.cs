@@ -162,10 +162,10 @@ public sealed partial class MasterMainMenu : GameScreen
     private static IEnumerable<SimpleButton> Chairs => Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled);
 
-    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now.
+    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now; and on the bed for whoever was told to rest first.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
         ? (offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern && !_isAdviceNew)
-            || ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo
+            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && !PartyCare.IsBedUrgent)
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void Punch()

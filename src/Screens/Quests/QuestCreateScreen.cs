@@ -12,7 +12,6 @@ public sealed class QuestCreateScreen : GameScreen
         Holds = HeldTalk.Remarks,
     };
 
-    private const int MostNotes = 4;
     private const float NoteDistance = 49;
     private const float ThreadSeconds = 0.2f;
     private const float MostSlack = 24;
@@ -83,7 +82,7 @@ public sealed class QuestCreateScreen : GameScreen
             return;
         var quest = _quests[SelectedIndex];
         if (quest.IsAtDestination)
-            FightQuestion.Before(quest, "CreateQuest_Start_Button", () => Take(quest));
+            FightQuestion.Before(quest, "CreateQuest_Start_Button", () => Take(quest), Close);
         else
             Take(quest);
     }
@@ -155,18 +154,9 @@ public sealed class QuestCreateScreen : GameScreen
         Add(new CloseButton(this, nameof(Close)) { Position = new(215, 117) });
     }
 
-    /// <summary>What belongs to a story comes first, then the easiest; of two that are as hard, the main story's. Where there is too much to do, the hardest stays in sight.</summary>
-    public static List<Quest> NotesAt(Place? place)
-    {
-        List<Quest> quests = [.. (place?.GetQuests() ?? []).OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level).ThenBy(static quest => quest.Campaign)];
-        if (quests.Count > MostNotes)
-            quests.RemoveRange(MostNotes - 1, quests.Count - MostNotes);
-        return quests;
-    }
-
     private void ShowQuests()
     {
-        _quests = NotesAt(Journey.Current.CurrentPlace);
+        _quests = NoticeBoard.NotesAt(Journey.Current.CurrentPlace);
         var hidden = (Journey.Current.CurrentPlace?.GetQuests().Count() ?? 0) - _quests.Count;
         _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden) : _quests.Count > 1 ? Texts.Current.Get("Quest_OneAtATime") : "";
         _notesParent?.DestroyAllChildren();
@@ -181,9 +171,7 @@ public sealed class QuestCreateScreen : GameScreen
         }
 
         SelectedIndex = -1;
-        // Where something else hangs beside it, what the party is in the middle of goes on unless one chooses.
-        var story = StoryProgress.Ahead is { } next ? _quests.IndexOf(next) : -1;
-        UpdateSelectedIndex(_quests.Count > 0 ? Math.Max(0, story) : -1);
+        UpdateSelectedIndex(NoticeBoard.First is { } first ? _quests.IndexOf(first) : -1);
     }
 
     // The thread leads from the note to its sheet, which the pull moves a little.

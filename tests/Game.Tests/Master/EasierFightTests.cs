@@ -6,6 +6,9 @@ public class EasierFightTests
 
     /// <summary>Five with bare hands, before a boss.</summary>
     [Theory]
+    [InlineData("before it is taken, since it begins at once", -3, -1, Lost, true)]
+    [InlineData("the same from afar", -3, -1, "Place_Bridge", true)]
+    [InlineData("the same, of its level", 0, -1, Lost, false)]
     [InlineData("lost for the first time", -3, 1, Lost, true)]
     [InlineData("at home after it", -3, 1, "Place_SpawnPointVillage", true)]
     [InlineData("hopeless from the start", -3, 0, Lost, true)]
@@ -14,11 +17,12 @@ public class EasierFightTests
     public void Whoever_is_too_weak_for_his_quest_is_led_to_fights_that_he_can_win(string when, int above, int defeats, string place, bool isLed)
     {
         using var game = new TestGame().StartWithParty(guests: 0);
+        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C2MQ06") < 0));
         GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
         Journey.Current.ChangePlace(place, changeMusic: false);
         var quest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")!.Copy(); // in the content
         (quest.QuestState, quest.InitialChatOver, quest.NumPartyDeaths) = (QuestState.Failed, true, defeats);
-        QuestBook.Current.CurrentQuest = quest;
+        QuestBook.Current.CurrentQuest = defeats < 0 ? null : quest;
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = quest.Level + above;

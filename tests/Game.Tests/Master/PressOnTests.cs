@@ -29,6 +29,24 @@ public class PressOnTests
         Assert.True(Party.Current.Players.Count > 2);
     }
 
+    [Fact]
+    public void Whoever_is_worn_out_sleeps_before_he_takes_a_quest_that_begins_with_a_fight()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C2MQ06") < 0));
+        Journey.Current.ChangePlace(GameLibrary.Instance.GetQuest("C2MQ06_Battle")!.OriginPlaceName, changeMusic: false); // in the content
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 15;
+            member.FullHeal();
+            member.SetMana(0, instant: true);
+        }
+
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        PressOn(game, static () => BattleManager.Instance!.InBattle);
+        Assert.All(Party.Current.Players.Values, static member => Assert.Equal(member.MaxMP, member.MpTarget));
+    }
+
     /// <summary>One part of the lamp is for sale, the other one only oozes have.</summary>
     [Theory]
     [InlineData(5000, false)]

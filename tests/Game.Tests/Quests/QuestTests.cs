@@ -356,7 +356,9 @@ public class QuestTests
         Assert.Equal((PanelStates.Popup, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
         game.Strike(Key.Enter); // meant for something else
         game.Advance(0.5f);
-        Assert.Equal((PanelStates.QuestMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
+        Assert.Equal((PanelStates.DungeonMasterMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Advance(0.8f);
         game.Press("CreateQuest_Start_Button");
         game.Press("Button-Ok");
         Assert.Equal("Errand", QuestBook.Current.CurrentQuest?.Name);
