@@ -19,7 +19,7 @@ public sealed class MasterMenu
 
         var quest = QuestBook.Current.CurrentQuest;
         var ground = Training.Place;
-        var hasNews = ground is null && quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
+        var hasNews = ground is null && quest is { HasNewsHere: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         if (!hasNews || Revival.IsWithinReach)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty(canEarn: ground is not null);
@@ -27,6 +27,7 @@ public sealed class MasterMenu
         if (_wayToRest is null && !IsGraveFirst)
             Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.Players.Values.Any(static member => member.CanImproveSkill) ? "Master_TapOnStar" : "Master_StartSmaller" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
         var isPartHere = quest is { IsAtDestination: false } && !hasNews && place.GetMonsters().Exists(quest.IsCarriedBy);
+        IsQuestLater = _wayToRest is not null || IsGraveFirst || IsFriendFirst || ground is not null || (lacksFare && !hasNews);
         OfferAll(place, quest, hasNews, ground ?? (lacksFare || isPartHere ? place.Name : null));
     }
 
@@ -41,6 +42,9 @@ public sealed class MasterMenu
 
     /// <summary>Nor does anything before somebody sits on a free chair.</summary>
     public bool IsFriendFirst { get; }
+
+    /// <summary>Rest, friends, easier fights or gold come before the quest goes on.</summary>
+    public bool IsQuestLater { get; }
 
     private static Campaign? Campaign => GameManager.Current?.CurrentCampaign;
 

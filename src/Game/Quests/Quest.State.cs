@@ -36,6 +36,9 @@ public sealed partial class Quest
         }
     }
 
+    /// <summary>They can be told here: how it went is told where it was done.</summary>
+    public bool HasNewsHere => QuestAlert && QuestState != QuestState.Restart && (QuestState != QuestState.Completed || IsAtDestination);
+
     /// <summary>What there was to say at its beginning was said.</summary>
     public bool InitialChatOver { get; set; }
 

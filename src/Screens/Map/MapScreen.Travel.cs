@@ -65,8 +65,14 @@ public sealed partial class MapScreen
         Message = Texts.Current.Get("Quest_Bribe_Due", parameters: quest.Kind.PriceOf(quest)) + quest.MissingNote(trip.Price),
         OkButtonText = Texts.Current.Get("Map_Travel_Button"),
         CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-        StartsWithNo = true,
-        Agreed = () => SetOut(trip),
+        StartsWithNo = new MasterMenu().IsQuestLater,
+        Answered = isAgreed =>
+        {
+            if (isAgreed)
+                SetOut(trip);
+            else
+                Close();
+        },
     });
 
     private void SetOut(Trip trip)

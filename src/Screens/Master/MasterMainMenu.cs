@@ -41,6 +41,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private int _lastSelected = -1;
     private bool _isGraveFirst;
     private bool _isFriendFirst;
+    private bool _isQuestLater;
     private MasterMenuButton? _advised;
     private bool _isAdviceNew;
     private bool _owesFocus; // to show as soon as the scene is over
@@ -92,7 +93,7 @@ public sealed partial class MasterMainMenu : GameScreen
         }
 
         var menu = new MasterMenu();
-        (_advice, _isGraveFirst, _isFriendFirst) = (menu.Advice, menu.IsGraveFirst, menu.IsFriendFirst);
+        (_advice, _isGraveFirst, _isFriendFirst, _isQuestLater) = (menu.Advice, menu.IsGraveFirst, menu.IsFriendFirst, menu.IsQuestLater);
         foreach (var (offer, isAdvised) in menu.Offers)
             Show(_buttons[offer], isAdvised);
         var leadsOn = _shown.Find(static button => button.Highlight);
@@ -162,10 +163,10 @@ public sealed partial class MasterMainMenu : GameScreen
     private static IEnumerable<SimpleButton> Chairs => Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled);
 
-    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now; and on the bed for whoever was told to rest first.
+    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now; and where something comes before the quest, on that.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
         ? (offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern && !_isAdviceNew)
-            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && !PartyCare.IsBedUrgent)
+            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && !_isQuestLater)
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void Punch()

@@ -10,7 +10,7 @@ public sealed partial class QuestScreen
         {
             Leave(); // it is about to be handed over
         }
-        else if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
+        else if (quest.HasNewsHere)
         {
             // First the news, unless the table is about to tell them.
             Leave();

@@ -35,7 +35,7 @@ public sealed partial class QuestScreen : GameScreen
     ];
 
     // Who isn't fit for it yet hears from the game master what comes first.
-    protected override int FirstFocus => _acceptButton is { Active: true } && (PartyCare.IsNeeded || Training.Place is not null) ? -1 : 0;
+    protected override int FirstFocus => _acceptButton is { Active: true } && new MasterMenu().IsQuestLater ? -1 : 0;
 
     private static GameManager Session => GameManager.Instance;
 

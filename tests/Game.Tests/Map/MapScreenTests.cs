@@ -409,7 +409,6 @@ public class MapScreenTests
         Assert.Equal(Home, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
     }
 
-    /// <summary>The map of a party that has been about.</summary>
     /// <summary>The journey itself costs 20.</summary>
     [Fact]
     public void Whoever_will_lack_gold_for_the_quest_hears_how_much_and_may_go_all_the_same()
@@ -422,13 +421,16 @@ public class MapScreenTests
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("10 missing", StringComparison.Ordinal));
         game.Press("Button-Cancel");
         game.Advance(0.3f);
-        Assert.Equal(PanelStates.Map, Screen);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(0.5f);
         game.Press("Map_Travel_Button");
         game.Press("Button-Ok");
         game.Advance(0.3f);
         Assert.Equal(PanelStates.TravelMode, Screen);
     }
 
+    /// <summary>The map of a party that has been about.</summary>
     private static TestGame Open(int gold)
     {
         var game = new TestGame().StartCampaign();

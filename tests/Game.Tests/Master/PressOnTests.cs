@@ -47,6 +47,31 @@ public class PressOnTests
         Assert.All(Party.Current.Players.Values, static member => Assert.Equal(member.MaxMP, member.MpTarget));
     }
 
+    /// <summary>The gold is wanted elsewhere, the journey was made; there is something to do here first.</summary>
+    [Theory]
+    [InlineData("C4MQ01_Bribe", QuestState.Started, "Place_BigTown", false)]
+    [InlineData("C2MQ05_Travel", QuestState.Completed, "Place_SpawnPointVillage", true)]
+    public void Before_the_quest_goes_on_elsewhere_gold_is_earned_and_the_worn_out_sleep(string name, QuestState state, string place, bool isWornOut)
+    {
+        const int Gold = 510;
+        using var game = new TestGame().StartWithParty(guests: 0, Gold);
+        GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
+        Take(name);
+        Journey.Current.ChangePlace(place, changeMusic: false);
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 15;
+            member.FullHeal();
+            if (isWornOut)
+                member.SetHealth(1, instant: true);
+        }
+
+        QuestBook.Current.CurrentQuest!.QuestState = state;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        PressOn(game, () => isWornOut ? !Night.IsNeeded : SaveManager.Shared?.Gold > Gold);
+    }
+
     /// <summary>One part of the lamp is for sale, the other one only oozes have.</summary>
     [Theory]
     [InlineData(5000, false)]
