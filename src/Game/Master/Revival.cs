@@ -76,15 +76,9 @@ public sealed class Revival(PlayerCharacter member)
         }
     }
 
-    /// <summary>Nobody can earn the return of the others, and the party misses its experience less than the gold that raises everybody: it is a smaller part of a level than that is of the purse.</summary>
-    public static bool IsExperienceDue
-    {
-        get
-        {
-            var level = Party.Current.Players.Values.Average(static member => (member.Experience + member.GainedXP) / (float)Helper.ExpToNextLevel(member.BaseLevel));
-            return PartyCare.IsBeaten && !IsForListening && (level == 0 || (!CanEarn && !CanThingsSave && level < PriceForAll / (float)(SaveManager.Shared?.Gold ?? 0)));
-        }
-    }
+    /// <summary>Nothing else raises the party, and nobody can earn the return of the others; or there is none to lose.</summary>
+    public static bool IsExperienceDue => PartyCare.IsBeaten && !IsForListening
+        && (Party.Current.Players.Values.All(static member => member.Experience + member.GainedXP == 0) || (!CanEarn && !CanThingsSave && !CanPayForAll()));
 
     // After a rest, if they need one.
     private static bool CanEarn => Party.Current.PlayersAlive() > 0 && (PartyCare.IsBedFirst || Training.Place is not null);

@@ -72,8 +72,8 @@ public class RevivalTests
     [InlineData(3, 1349, 0, 0.99f, Toll.Bargain)] // it isn't enough for all
     [InlineData(3, 2600, 0, 0.5f, Toll.GoldForAll)]
     [InlineData(5, 0, 0, 0.5f, Toll.Experience)]
-    [InlineData(5, 4300, 0, 0.5f, Toll.Experience)] // more than half of the purse
-    [InlineData(5, 4600, 0, 0.5f, Toll.GoldForAll)]
+    [InlineData(5, 2249, 0, 0.5f, Toll.Experience)]
+    [InlineData(5, 2250, 0, 0.5f, Toll.GoldForAll)]
     [InlineData(5, 50_000, 5, 0, Toll.Experience)] // there is none to lose
     public void Whoever_just_presses_on_waits_and_then_gives_what_he_misses_least(int fallen, int gold, int pancakes, float level, Toll? least)
     {
