@@ -22,7 +22,6 @@ public sealed partial class MasterMainMenu
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
     private readonly List<GravePrice> _prices = []; // the same
     private readonly Dictionary<PlayerCharacter, ((int Gold, string Place, int Level) At, int Price)> _pricesOfLife = [];
-    private string _advice = "";
 
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
     public override void EachFrame()
@@ -39,7 +38,7 @@ public sealed partial class MasterMainMenu
         if (isAlone && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         var isFriendMissing = isAlone && Party.Current.TavernPlayers.Count == 0;
-        var isInvited = isFriendMissing || (!isAlone && (_isFriendFirst || Recruiting.IsInvited));
+        var isInvited = isFriendMissing || (!isAlone && (_menu is { IsFriendFirst: true } || Recruiting.IsInvited));
         var canRaise = false;
         NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
@@ -50,7 +49,7 @@ public sealed partial class MasterMainMenu
         }
 
         if (!isAlone || isFriendMissing || Session.IsInCutScene)
-            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
+            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 && _menu is { Advice: var advice } ? advice : "");
     }
 
     /// <summary>He may just have begun to say something else.</summary>

@@ -39,9 +39,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
-    private bool _isGraveFirst;
-    private bool _isFriendFirst;
-    private bool _isQuestLater;
+    private MasterMenu? _menu; // as it was shown last
     private MasterMenuButton? _advised;
     private bool _isAdviceNew;
     private bool _owesFocus; // to show as soon as the scene is over
@@ -55,12 +53,12 @@ public sealed partial class MasterMainMenu : GameScreen
             if (_lastSelected >= 0)
                 return _lastSelected;
             var isParty = Party.Current.Players.Count >= SmallestParty;
-            var isGraveFirst = _isGraveFirst || Party.Current.PlayersAlive() == 0;
+            var isGraveFirst = _menu is { IsGraveFirst: true } || Party.Current.PlayersAlive() == 0;
             var fallen = isParty ? Party.Current.Players.Values.Where(member => member.IsDead && (isGraveFirst || (CanRaise(member.SeatIndex) && PartyCare.IsGraveFirst(member))))
                 .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), Revival.WakingItem is null ? PriceOf(member) : -PriceOf(member))) : null;
-            if (fallen is null && _shown.Count > 0 && !_isFriendFirst)
+            if (fallen is null && _shown.Count > 0 && _menu is not { IsFriendFirst: true })
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
-            var chair = fallen?.SeatIndex ?? (isParty && !_isFriendFirst ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
+            var chair = fallen?.SeatIndex ?? (isParty && _menu is not { IsFriendFirst: true } ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
             return _shown.Count + Party.Current.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
         }
     }
@@ -92,9 +90,8 @@ public sealed partial class MasterMainMenu : GameScreen
             return;
         }
 
-        var menu = new MasterMenu();
-        (_advice, _isGraveFirst, _isFriendFirst, _isQuestLater) = (menu.Advice, menu.IsGraveFirst, menu.IsFriendFirst, menu.IsQuestLater);
-        foreach (var (offer, isAdvised) in menu.Offers)
+        _menu = new();
+        foreach (var (offer, isAdvised) in _menu.Offers)
             Show(_buttons[offer], isAdvised);
         var leadsOn = _shown.Find(static button => button.Highlight);
         (_isAdviceNew, _advised) = (leadsOn != _advised, leadsOn);
@@ -166,7 +163,7 @@ public sealed partial class MasterMainMenu : GameScreen
     // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now; and where something comes before the quest, on that.
     protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
         ? (offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern && !_isAdviceNew)
-            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && !_isQuestLater)
+            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && _menu is not { IsQuestLater: true })
         : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void Punch()

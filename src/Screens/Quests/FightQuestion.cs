@@ -57,7 +57,7 @@ public static class FightQuestion
             OkButtonText = Texts.Current.Get(goKey),
             CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
             IsCareful = true,
-            IsOnlyWay = !PartyCare.IsBedUrgent,
+            IsOnlyWay = PartyCare.Bed is null,
             Answered = isAgreed => (isAgreed ? go : stay)?.Invoke(),
         });
     }
