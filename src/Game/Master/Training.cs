@@ -35,7 +35,7 @@ public static class Training
     private static bool IsTooMuch(Quest quest) =>
         (Party.Current.LevelAvg < quest.Level + (quest.NumPartyDeaths / 2) || Party.Current.DeadPlayers() > 0)
         && BattleProspect.OutlookAt(quest.Danger ?? (GameLibrary.Instance.GetPlace(quest.WherePlaceName, returnDefaultIfNull: false) as Dungeon)?.DangerAhead ?? quest.DangerOfHunt)
-        >= (quest.NumPartyDeaths > 0 ? BattleOutlook.SomeWillFall : BattleOutlook.MayBeLost);
+        >= BattleOutlook.SomeWillFall;
 
     // Monsters far below the party teach it little, and those above it fell somebody.
     private static string? Best()
