@@ -132,14 +132,13 @@ public sealed partial class PlayerStats
 
     private void UpdatePoints()
     {
-        var points = HasPoints ? _charSelected!.AvailableSkillPoints : 0; // there is somebody with points
-        _pointsTag.Active = points > 0;
         for (var i = 0; i < _skillsBtns.Count; i++)
-            _skillsBtns[i].CanImprove = points > 0 && i >= Passives && _skills.ElementAtOrDefault(i) is { IsMaxLevel: false };
-        if (points == 0)
+            _skillsBtns[i].CanImprove = HasPoints && i >= Passives && _skills.ElementAtOrDefault(i) is { IsMaxLevel: false };
+        var points = _charSelected?.AvailableSkillPoints ?? 0;
+        _pointsTag.Active = points > 0 || !_isSheet; // what a new friend could learn isn't learnt yet
+        if (!_pointsTag.Active)
             return;
-        _pointsLabel.Text = Texts.Current.Get(
-            points == 1 ? "CharacterStats_Title_Skill_Point" : "CharacterStats_Title_Skill_Points", parameters: points);
+        _pointsLabel.Text = Texts.Current.Get(points == 1 ? "CharacterStats_Title_Skill_Point" : "CharacterStats_Title_Skill_Points", parameters: points);
         var width = _pointsLabel.PrintedSize.X + 14;
         _pointsTag.Size = _pointsTag.Size with { X = width };
         _pointsTag.Position = new(_layout.Right - (width / 2), _layout.HeadingHeight + 1);
