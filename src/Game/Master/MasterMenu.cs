@@ -20,15 +20,15 @@ public sealed class MasterMenu
         var quest = QuestBook.Current.CurrentQuest;
         var ground = Training.Place;
         var hasNews = ground is null && quest is { HasNewsHere: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
-        var lacksFare = LacksFare(quest);
+        var lacksGold = LacksGold(quest);
         if (!hasNews || Revival.IsWithinReach)
             (_wayToRest, IsGraveFirst, Advice) = CareForParty(canEarn: ground is not null);
         IsFriendFirst = !hasNews && _wayToRest is null && !IsGraveFirst && PartyCare.IsFriendFirst;
         if (_wayToRest is null && !IsGraveFirst)
-            Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.Players.Values.Any(static member => member.CanImproveSkill) ? "Master_TapOnStar" : "Master_StartSmaller" : lacksFare ? "Master_NoFare" : hasNews ? "" : AdviceFor(quest, place);
+            Advice = IsFriendFirst ? "Master_TapOnChair" : ground is not null ? Party.Current.Players.Values.Any(static member => member.CanImproveSkill) ? "Master_TapOnStar" : "Master_StartSmaller" : lacksGold ? "Master_NoGold" : hasNews ? "" : AdviceFor(quest, place);
         var isPartHere = quest is { IsAtDestination: false } && !hasNews && place.GetMonsters().Exists(quest.IsCarriedBy);
-        IsQuestLater = _wayToRest is not null || IsGraveFirst || IsFriendFirst || ground is not null || (lacksFare && !hasNews);
-        OfferAll(place, quest, hasNews, ground ?? (lacksFare || isPartHere ? place.Name : null));
+        IsQuestLater = _wayToRest is not null || IsGraveFirst || IsFriendFirst || ground is not null || (lacksGold && !hasNews);
+        OfferAll(place, quest, hasNews, ground ?? (lacksGold || isPartHere ? place.Name : null));
     }
 
     /// <summary>In the order in which they lie on the table.</summary>
@@ -119,10 +119,10 @@ public sealed class MasterMenu
             _offers.Add((offer, !IsGraveFirst && !IsFriendFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
     }
 
-    // The quest goes on somewhere that the party can't pay to reach, or can't pay for.
-    private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && TableState.Current is { CanOfferBattle: true }
-        && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route
-        && (!Fare.CanGo(route) || quest.MissingGold(new Trip(route).Price) > 0);
+    // The quest wants more than the party has, or goes on where it can't pay to go.
+    private static bool LacksGold(Quest? quest) => TableState.Current is { CanOfferBattle: true }
+        && ((quest is { QuestState: QuestState.Started or QuestState.Failed } && quest.MissingGold() > 0)
+            || (quest is { ShouldTravel: true } && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route && !Fare.CanGo(route)));
 
     private static bool CanVisitTavern(Place place) => IsAnybodyUp
         && ((place.Elements.HaveTavern && IsPassed(Campaign?.TavernBtnQuest)) || (IsAgain && place.Name == GameLibrary.FallbackPlace));

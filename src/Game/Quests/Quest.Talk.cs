@@ -37,11 +37,14 @@ public sealed partial class Quest : IChatOwner
     public int GoldInHand { get; private set; }
 
     /// <summary>How much more gold the party needs to bring, after it has paid for its way.</summary>
-    public int MissingGold(int fare = 0) => Kind.PriceOf(this) is > 0 and var price ? Math.Max(0, price + fare - (SaveManager.Shared?.Gold ?? 0)) : 0;
+    /// <param name="fare">The usual one from here when null.</param>
+    public int MissingGold(int? fare = null) => Kind.PriceOf(this) is > 0 and var price ? Math.Max(0, price + (fare ?? WayThere) - (SaveManager.Shared?.Gold ?? 0)) : 0;
 
     /// <summary>A line below what tells of its price; empty when the party can pay.</summary>
-    public string MissingNote(int fare = 0) =>
+    public string MissingNote(int? fare = null) =>
         MissingGold(fare) is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get("Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
+
+    private int WayThere => !IsAtDestination && RouteFinder.FindOptimalPath(Journey.Current.Place, WherePlaceName) is { IsWay: true } route ? new Trip(route).Price : 0;
 
     /// <summary>The player hands over what was paid. Whoever gets it says something for it, without being asked.</summary>
     internal void HandOverSoon()

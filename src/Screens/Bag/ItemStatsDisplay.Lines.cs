@@ -107,6 +107,12 @@ public sealed partial class ItemStatsDisplay
         var lines = AllLinesOf(item, comparison);
         if (comparison is not null)
             TellNumbers(lines, item, comparison);
+        if (IsForWearing && item.ItemType == ItemType.Usable && TableState.Current?.SelectedPlayer is { } user)
+        {
+            foreach (var line in lines)
+                line.LabelText = line.SourceAttribute is { } attribute ? item.TextFor(user, attribute) : line.LabelText;
+        }
+
         Measure(lines);
         return lines;
     }

@@ -66,8 +66,10 @@ public static class FightQuestion
     public static string WarningOf(Quest quest)
     {
         var texts = Texts.Current;
-        var warning = !quest.IsAtDestination ? texts.Language.Sentences(quest.FightAhead, texts.Get("Map_RestFirst"))
+        var warning = !quest.IsAtDestination ? quest.FightAhead
             : texts.Get(quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss) ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce");
+        if (quest.NeedsRest)
+            warning = texts.Language.Sentences(warning, texts.Get("Map_RestFirst"));
         return quest.Danger is { } danger ? $"{warning}\n{BattleProspect.WordsFor(danger)}" : warning;
     }
 }

@@ -47,13 +47,14 @@ public class PressOnTests
         Assert.All(Party.Current.Players.Values, static member => Assert.Equal(member.MaxMP, member.MpTarget));
     }
 
-    /// <summary>The gold is wanted elsewhere, the journey was made; there is something to do here first.</summary>
+    /// <summary>Gold is wanted here or elsewhere, the journey was made; there is something to do first.</summary>
     [Theory]
     [InlineData("C4MQ01_Bribe", QuestState.Started, "Place_BigTown", false)]
+    [InlineData("C4MQ01_Bribe", QuestState.Failed, "Place_AirDocks", false)]
     [InlineData("C2MQ05_Travel", QuestState.Completed, "Place_SpawnPointVillage", true)]
-    public void Before_the_quest_goes_on_elsewhere_gold_is_earned_and_the_worn_out_sleep(string name, QuestState state, string place, bool isWornOut)
+    public void Before_the_quest_goes_on_gold_is_earned_and_the_worn_out_sleep(string name, QuestState state, string place, bool isWornOut)
     {
-        const int Gold = 510;
+        const int Gold = 490;
         using var game = new TestGame().StartWithParty(guests: 0, Gold);
         GameLibrary.Instance.Places.ForEach(static known => Journey.Current.AddPlaceVisited(known.Name));
         Take(name);

@@ -149,7 +149,7 @@ public class QuestTalkTests
     {
         using var game = Begin(new() { QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_Forest }, "Q_Failed,Poor,,,,", "Q_Failed_1,no gold?,,,,");
         SaveManager.Instance.SharedSave.Gold = 100;
-        Assert.Equal(200, Current.MissingGold());
+        Assert.Equal((220, 200), (Current.MissingGold(), Current.MissingGold(fare: 0))); // two go there
         game.PlayUntil(static () => Current.QuestState == QuestState.Failed, "failure");
         SaveManager.Instance.SharedSave.Gold = 300;
         List<string?> said = [];

@@ -11,7 +11,7 @@ public sealed class BribeKind : QuestKind
         ? Texts.Current.Get("Quest_Bribe_Due", Texts.DefaultSheet, PriceOf(quest)) + quest.MissingNote()
         : null;
 
-    public override bool IsMadeGood(Quest quest) => quest.MissingGold() == 0;
+    public override bool IsMadeGood(Quest quest) => quest.MissingGold(fare: 0) == 0;
 
     public override bool Arrive(Quest quest, string place)
     {

@@ -74,6 +74,9 @@ public partial class Item
         ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
         : attribute.Description;
 
+    /// <summary>The same in somebody's hands.</summary>
+    public string TextFor(Character user, ItemAttribute attribute) => TextOf(InHands(attribute, 1 + user.PassiveExtraPotionEffect, user));
+
     private ItemAttribute InHands(ItemAttribute attribute, float potency, Character? target)
     {
         if (attribute.Type == ItemAttributeType.Range || (Duration <= 0 && !IsAmount(attribute.Type)))
