@@ -16,6 +16,22 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void In_the_bag_food_tells_what_it_does_for_whoever_would_eat_it()
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        var page = game.Scene.Root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true });
+        var broth = TestGame.Thing("Healing Broth");
+        var party = Party.Current.Players.Values;
+        Assert.Contains(party, static member => member.PassiveExtraPotionEffect > 0);
+        foreach (var member in party)
+        {
+            MasterManager.Instance!.LastSelectedChair = member.SeatIndex;
+            page.ShowItem(broth);
+            Assert.Contains(page.Object.AllBelow<Label>(), label => label.PlainText == Markup.Strip(broth.EffectFor(member)));
+        }
+    }
+
+    [Fact]
     public void A_tag_in_the_shop_tells_a_number_where_there_is_one()
     {
         using var game = new TestGame().StartCampaign();
