@@ -30,9 +30,9 @@ public static class PartyCare
     /// <summary>The same for whoever looks what to do next: he comes to the fight with more than that.</summary>
     public static bool IsBedFirst => IsBedUrgent || (Bed is not null && IsAnybodyBelow(UnfitShare));
 
-    /// <summary>Somebody is too hurt for what waits behind the next door, or with which a floor ends, and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
+    /// <summary>Somebody is too hurt for what waits behind the next door, or with which a floor ends, or two are badly hurt; and there is no bed but outside. Whoever leaves the day's dungeon has lost it.</summary>
     public static bool IsWayOutFirst(bool beforeDanger) => Bed is null && Journey.Current.CurrentPlace is Dungeon and not DungeonDaily and var dungeon
-        && IsAnybodyBelow(UnfitShare) && (beforeDanger || BattleProspect.OutlookAt(dungeon.DangerAhead) == BattleOutlook.WillBeLost);
+        && IsAnybodyBelow(UnfitShare) && (beforeDanger || HowManyBelow(HurtShare) > 1 || BattleProspect.OutlookAt(dungeon.DangerAhead) == BattleOutlook.WillBeLost);
 
     /// <summary>The next fight is too much for so few, a chair is free, and enough gold is left after a friend took it.</summary>
     public static bool IsFriendFirst => Recruiting.IsAffordable && IsQuestRisky;
@@ -55,7 +55,9 @@ public static class PartyCare
 
     private static bool IsQuestRisky => QuestAhead is { } quest && BattleProspect.OutlookAt(quest.Danger ?? quest.DangerOfHunt) > BattleOutlook.NobodyFalls;
 
-    private static bool IsAnybodyBelow(float share) => Party.Current.Players.Values.Any(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
+    private static bool IsAnybodyBelow(float share) => HowManyBelow(share) > 0;
+
+    private static int HowManyBelow(float share) => Party.Current.Players.Values.Count(member => !member.IsDead && member.HpTarget < share * member.MaxHP);
 
     private static bool CanCampInDungeon => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Party.Current.Players.Values.Any(static member => member.CanCampInDungeon);

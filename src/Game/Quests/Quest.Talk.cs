@@ -42,7 +42,7 @@ public sealed partial class Quest : IChatOwner
 
     /// <summary>A line below what tells of its price; empty when the party can pay.</summary>
     public string MissingNote(int? fare = null) =>
-        MissingGold(fare) is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get("Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
+        MissingGold(fare) is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get((fare ?? WayThere) > 0 ? "Quest_MissingAfterJourney" : "Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
 
     private int WayThere => !IsAtDestination && RouteFinder.FindOptimalPath(Journey.Current.Place, WherePlaceName) is { IsWay: true } route ? new Trip(route).Price : 0;
 

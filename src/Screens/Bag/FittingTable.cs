@@ -39,7 +39,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         List<StatLine> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
         IsEmpty = lines.Count == 0;
         var rows = Choose(lines, most);
-        var isHigh = rows.Exists(IsLong);
+        var isHigh = rows.Exists(line => IsLong(line) && (line.Then.Length == 0 || lines.Count < most)); // next to numbers only where a row is free
         if (isHigh)
             rows = Choose(lines, most - 1);
         var height = 0;
@@ -69,7 +69,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     // It takes two rows.
-    private bool IsLong(StatLine line) => line.Then.Length == 0 && new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name) > width - NameMargin - (HasChip(line) ? ChipRoom : 0);
+    private bool IsLong(StatLine line) => new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name)
+        > width - NameMargin - (HasChip(line) ? ChipRoom : 0) - (line.Then.Length > 0 ? ThenWidth + new Line().Measure(line.Now) + 3 : 0);
 
     private bool HasChip(StatLine line) => hasDifference && line.Change.Text.Length > 0;
 

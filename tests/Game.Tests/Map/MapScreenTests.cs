@@ -418,7 +418,7 @@ public class MapScreenTests
         QuestBook.Current.CurrentQuest = bribe;
         game.Press(Meadows);
         game.Press("Map_Travel_Button");
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("10 missing", StringComparison.Ordinal));
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("10 missing after the journey", StringComparison.Ordinal));
         game.Press("Button-Cancel");
         game.Advance(0.3f);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);

@@ -41,6 +41,7 @@ public class EasierFightTests
     [Theory]
     [InlineData(40, 0.5f, false)] // strong enough for the rest, which would begin anew
     [InlineData(20, 0.1f, true)]
+    [InlineData(40, 0.3f, true)] // one blow could fell them, whatever is behind the door
     [InlineData(40, 0.02f, true)]
     [InlineData(10, 1, false)] // no bed makes it any better
     public void Whoever_is_too_hurt_for_what_a_dungeon_ends_with_leaves_it(int level, float health, bool leaves)
