@@ -39,13 +39,13 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         List<StatLine> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
         IsEmpty = lines.Count == 0;
         var rows = Choose(lines, most);
-        var isHigh = rows.Exists(line => IsLong(line) && (line.Then.Length == 0 || lines.Count < most)); // next to numbers only where a row is free
+        var isHigh = rows.Exists(NeedsTwo);
         if (isHigh)
             rows = Choose(lines, most - 1);
         var height = 0;
         foreach (var line in rows)
         {
-            var isTwo = isHigh && IsLong(line);
+            var isTwo = isHigh && NeedsTwo(line);
             AddRow(line, height, isTwo);
             height += isTwo ? 2 : 1;
             isHigh &= !isTwo; // there is room for one of them
@@ -53,6 +53,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
         if (lines.Except(rows).ToList() is { Count: > 0 } rest)
             AddRest(rest, height);
+
+        // A name beside numbers only gets them where a row is free.
+        bool NeedsTwo(StatLine line) => IsLong(line) && (line.Then.Length == 0 || lines.Count < most);
     }
 
     /// <summary>What gets a row; the last one is for the rest.</summary>
@@ -68,7 +71,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         return [.. rows.OrderByDescending(static line => line.Change.Sign)];
     }
 
-    // It takes two rows.
+    // Its name is cut off in one row.
     private bool IsLong(StatLine line) => new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name)
         > width - NameMargin - (HasChip(line) ? ChipRoom : 0) - (line.Then.Length > 0 ? ThenWidth + new Line().Measure(line.Now) + 3 : 0);
 
