@@ -8,6 +8,19 @@ public sealed partial class SharedFolder
 
     /// <summary>The files of an area that may have thousands.</summary>
     public IReadOnlyList<(string Name, Mark Mark)> Marks(string area, int most) => Try<IReadOnlyList<(string, Mark)>>(area, null, [], folder => Directory.Exists(folder)
-        ? [.. new DirectoryInfo(folder).EnumerateFiles().Where(static file => IsName(file.Name) && file.Exists).Take(most).Select(static file => (file.Name, new Mark(file.Length, file.LastWriteTimeUtc)))]
+        ? [.. new DirectoryInfo(folder).EnumerateFiles().Where(static file => IsName(file.Name) && file.Exists).Take(most).Select(static file => (file.Name, new Mark(file.Length, WrittenOn(file))))]
         : []);
+
+    // Some disks take dates that no calendar has.
+    private static DateTime WrittenOn(FileInfo file)
+    {
+        try
+        {
+            return file.LastWriteTimeUtc;
+        }
+        catch (ArgumentOutOfRangeException)
+        {
+            return default;
+        }
+    }
 }

@@ -11,7 +11,8 @@ public sealed partial class SaveManager
     {
         if (!files.Exists(name))
             return null;
-        if (files.IsIntact<LedgerState>(name) && files.ReadFromFile<LedgerState>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger)
+        // A later version may have written more than this one knows. Damage doesn't hit both files in the same way.
+        if ((files.IsIntact<LedgerState>(name) || files.IsTwice<LedgerState>(name)) && files.ReadFromFile<LedgerState>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger)
         {
             ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
             return KeepInBounds(ledger);

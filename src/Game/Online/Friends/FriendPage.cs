@@ -57,7 +57,8 @@ public sealed class FriendPage
             page.DisplayName = TidyName(page.DisplayName);
             page.Party.Level = Math.Clamp(page.Party.Level, 0, HighestNumber);
             page.Party.Day = Math.Clamp(page.Party.Day, 0, HighestNumber);
-            page.Party.Members = [.. page.Party.Members.Take(MostMembers)];
+            // Nothing else is told of them; what somebody adds all the same would fill the memory, page by page.
+            page.Party.Members = [.. page.Party.Members.Take(MostMembers).Select(static member => new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName })];
             return page.Id == id && page.DisplayName.Length > 0 && Game.FriendCode.IsWhole(page.FriendCode) ? page : null;
         }
         catch (InvalidDataException)
@@ -69,9 +70,9 @@ public sealed class FriendPage
     /// <summary>Forgets what concerns others than this player. There may be many pages.</summary>
     public FriendPage For(string player)
     {
-        Friends.RemoveAll(id => id != player);
-        Removed.RemoveAll(id => id != player);
-        Gifts.RemoveAll(gift => gift.FriendId != player);
+        Friends = [.. Friends.Where(id => id == player).Take(1)];
+        Removed = [.. Removed.Where(id => id == player).Take(1)];
+        Gifts = [.. Gifts.Where(gift => gift.FriendId == player)];
         return this;
     }
 

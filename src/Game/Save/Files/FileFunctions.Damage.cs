@@ -22,6 +22,20 @@ public sealed partial class FileFunctions
         }
     }
 
+    /// <summary>Whether it can be read, and its copy is the same.</summary>
+    internal bool IsTwice<T>(string fileName)
+        where T : SaveData.SaveFile, new()
+    {
+        try
+        {
+            return IsSame(fileName, CopyOf(fileName)) && ReadFromFile<T>(fileName) is not null;
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return false;
+        }
+    }
+
     /// <summary>Keeps a save that can't be read from being overwritten: what this game can't read, someone else may.</summary>
     public void SetAside(string saveName)
     {
@@ -33,7 +47,7 @@ public sealed partial class FileFunctions
                 disk.RunNow(d =>
                 {
                     cipher.Keep(d); // a save whose key can't be read just now is not damaged
-                    if (name != saveName && IsSame(d, name, saveName))
+                    if (name != saveName && Opened(d, name) is { } copy && Opened(d, saveName) is { } file && copy.AsSpan().SequenceEqual(file))
                         d.Delete(name);
                     else
                         SetUnreadableAside(d, name);
@@ -74,8 +88,20 @@ public sealed partial class FileFunctions
     {
         if (!on.Has(name))
             return;
-        var ending = LoadIfSmall(on, name) is { } file && cipher.LacksKeyOf(file) ? Locked : Damaged;
-        SetAside(on, name, ending);
+        SetAside(on, name, Opened(on, name) is { } file && cipher.LacksKeyOf(file) ? Locked : Damaged);
+    }
+
+    // Whoever may not open a file may still be allowed to move it.
+    private static byte[]? Opened(SaveDisk on, string name)
+    {
+        try
+        {
+            return LoadIfSmall(on, name);
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return null;
+        }
     }
 
     internal static void SetAside(SaveDisk disk, string name, string ending = Damaged)

@@ -11,7 +11,7 @@ public sealed class FolderDisk(string folder) : SaveDisk
     public override string? Folder => folder;
 
     // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
-    public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase);
+    public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase) || IsSeenFrom(other);
 
     public override SaveDisk Below(string name) => new FolderDisk(PathOf(name));
 
@@ -35,6 +35,25 @@ public sealed class FolderDisk(string folder) : SaveDisk
     protected override IEnumerable<string> All() => IsThere
         ? Directory.EnumerateFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }).Select(static file => Path.GetFileName(file))
         : [];
+
+    // A link or another drive's letter may lead here, too: then what is put here is also there.
+    private bool IsSeenFrom(string other)
+    {
+        var mark = $"{Guid.NewGuid():N}";
+        try
+        {
+            Replace(mark, []);
+            return File.Exists(Path.Combine(other, mark));
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            return true; // nothing could be moved here anyway
+        }
+        finally
+        {
+            Delete(mark);
+        }
+    }
 
     private static string Plain(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
