@@ -16,8 +16,8 @@ const string Usage = """
     Battles throws [battles]            what bosses are left to do by a party that throws things at them
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
     Battles fairness [battles]          what happens in ordinary fights before the player can act, and who falls by one blow
-    Battles danger <saves> [battles]    what the danger bar says, beside what happens to the parties that benchmarks/Campaign left there with saves=
-    Battles turns <saves> [battles]     what bosses with a second half take from a healthy friend in one turn, before it and after
+    Battles turns <saves> [battles]     what bosses with a second half take from a healthy friend in one turn, before it and after,
+                                        by the parties that benchmarks/Campaign left there with saves=
     Run it from the repository's root, built for release.
     """;
 
@@ -77,11 +77,6 @@ switch (args[0])
         return 0;
     case "fairness":
         FairnessReport.Write(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 30);
-        return 0;
-    case "danger":
-        if (args.Length < 2)
-            break;
-        DangerReport.Write(args[1], args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
         return 0;
     case "turns":
         if (args.Length < 2)

@@ -19,7 +19,7 @@ internal static class Shops
         {
             var all = visits.ToList();
             Console.WriteLine(FormattableString.Invariant(
-                $"{where,-26}{all.Average(static visit => visit.Level),5:0}{all.Count,8}{all.Average(static visit => visit.Advised),8:0.0}{all.Average(static visit => visit.AdvisedPayable),9:0.0}{100 * all.Count(static visit => visit.Advised == 0) / all.Count,13} %"));
+                $"{where,-26}{all.Average(static visit => visit.Level),5:0}{all.Count,8}{all.Average(static visit => visit.Useful),8:0.0}{all.Average(static visit => visit.Payable),9:0.0}{100 * all.Count(static visit => visit.Useful == 0) / all.Count,13} %"));
         }
     }
 }

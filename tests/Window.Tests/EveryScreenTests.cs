@@ -185,6 +185,8 @@ public sealed class EveryScreenTests
             GameStart.Build(_scene, new(Content, _data.FullName, Pictures, Words) { Saves = new MemoryDisk() });
             Texts.Current.Language = Launch.LanguageOf(language);
             font?.Prefer(LanguageSupport.Instance?.Fonts ?? []);
+            Devices.Current.PushKey(Key.Pause, down: true); // only who uses keys sees the focus
+            Devices.Current.PushKey(Key.Pause, down: false);
             _scene.Frame(FrameSeconds);
             Setups.Open(name);
             for (var left = Seconds; left > 0; left -= FrameSeconds)

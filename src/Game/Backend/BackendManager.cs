@@ -7,7 +7,6 @@ namespace FiveChairs.Game;
 public sealed partial class BackendManager : Component
 {
     private readonly string _data;
-    private readonly FightDeeds _deeds = new();
     private readonly List<BackendService> _services = [];
 
     /// <param name="data">The folder of the player's files.</param>
@@ -26,7 +25,7 @@ public sealed partial class BackendManager : Component
         Chests = AddService(new GachaService(Timers));
         DailyDungeon = AddService(new DailyDungeonService(Timers));
         Friends = AddService(new FriendsService());
-        Achievements = AddService(new AchievementService(_deeds));
+        Achievements = AddService(new AchievementService());
         BundleStore = AddService(new StoreService(StoreIds.Bundles));
         Bundles = AddService(new BundlesService());
         Vip = AddService(new VipService());
@@ -120,7 +119,7 @@ public sealed partial class BackendManager : Component
         Scene.Current.Provide<IBattleDiamonds>(BattleDiamonds);
         Scene.Current.Provide<IDailyDungeonService>(DailyDungeon);
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
-        _ = new ChallengeCounter(DailyChallenge, _deeds);
+        _ = new ChallengeCounter(DailyChallenge);
         SessionEvents.Current.CampaignOpened += ReadNumbers; // first: others ask for them
         _services.ForEach(service => service.Bind(this));
     }
@@ -139,8 +138,6 @@ public sealed partial class BackendManager : Component
         Devices.Current.Window.FocusChanged += TellFocus;
         _ = StartUp();
     }
-
-    public override void LateFrame() => _deeds.CountDecided();
 
     public override void Destroyed()
     {

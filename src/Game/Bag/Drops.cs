@@ -17,23 +17,10 @@ public sealed class Drops
         }
 
         var found = Dice.Rules.Pick(possible);
-        var wanted = GameConfiguration.Current.Loot.WantedChance;
-        if (found.IsEquippable && wanted > 0 && Dice.Rules.Next(0, 100) < wanted)
-        {
-            // Often nobody wants any weapon, but somebody a trinket, or the other way round.
-            var fitting = possible.FindAll(IsWanted);
-            if (fitting.Count == 0)
-                fitting = PossibleRewards(DropType.Equipment | DropType.Trinket, maxItemLevel, includeUnique).FindAll(IsWanted);
-            if (fitting.Count > 0)
-                found = Dice.Rules.Pick(fitting);
-        }
-
         var green = GameConfiguration.Current.Loot.GreenDropChances;
         var greenChance = found.ItemType == ItemType.Usable ? green.GreenConsumableChance : green.GreenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }
-
-    private static bool IsWanted(Item item) => Usefulness.HelpedBy(item).Count > 0;
 
     /// <summary>All of these kinds around the level; if there is nothing, those that are as little above it as possible.</summary>
     public List<Item> PossibleRewards(DropType type, int maxItemLevel, bool includeUnique)
@@ -41,9 +28,7 @@ public sealed class Drops
         var types = TypesOf(type);
         var possible = GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
         var level = Math.Max(maxItemLevel, possible.Select(static item => item.ItemLevel).DefaultIfEmpty().Min());
-        possible.RemoveAll(item => item.ItemLevel > level);
-        var least = possible.Select(static item => item.ItemLevel).DefaultIfEmpty().Max() - GameConfiguration.Current.Loot.MostLevelsBelow;
-        return possible.FindAll(item => item.ItemLevel >= least);
+        return possible.FindAll(item => item.ItemLevel <= level);
     }
 
     /// <summary>Draws something and puts it into the inventory.</summary>

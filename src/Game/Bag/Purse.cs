@@ -13,11 +13,8 @@ public sealed class Purse
 
     public bool CanAfford(int cost) => (SaveManager.Shared?.Gold ?? 0) >= cost;
 
-    /// <summary>Hardly any gold would be left.</summary>
+    /// <summary>Hardly any gold would be left, or it isn't enough.</summary>
     public bool IsNearlyAll(int cost) => cost > 0 && SaveManager.Shared is { Gold: var gold } && gold - cost < gold / 10;
-
-    /// <summary>It is there, and enough stays.</summary>
-    public bool CanSpare(int cost) => CanAfford(cost) && !IsNearlyAll(cost);
 
     public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
 

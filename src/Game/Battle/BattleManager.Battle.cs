@@ -64,7 +64,6 @@ public sealed partial class BattleManager
         LatestBoss = Boss?.Name ?? "";
         var party = Party.Current.Players.Values;
         HealthAtStart = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.IsDead ? 0 : member.MaxHP));
-        _hasSentHelp = false;
         ItemsDropped.Clear();
         _dropSources.Clear();
         KilledMonsters.Clear();

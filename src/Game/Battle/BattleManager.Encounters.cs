@@ -23,28 +23,16 @@ public sealed partial class BattleManager
     }
 
     /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength.</summary>
-    public IEnumerator<Wait> ChanceEncounter(string arrivingAt)
-    {
-        SaveManager.Campaign?.QuietNights = GameConfiguration.Current.Balancing.QuietNights;
-        var tenths = Dice.Rules.Next(1, 6);
-        var isSpared = Party.Current.LevelAvg == 1 && GameConfiguration.Current.Rules.AmbushesSpareBeginners;
-        return RandomEncounter(arrivingAt, (isSpared ? 1 : tenths) / 10f);
-    }
+    public IEnumerator<Wait> ChanceEncounter(string arrivingAt) => RandomEncounter(arrivingAt, Dice.Rules.Next(1, 6) / 10f);
 
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>
     public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>
     {
-        foreach (var monster in DrawFoes(targetDifficulty, Dice.Rules))
-            Formation.AddMonster(monster); // whoever finds no room stays away
-    });
-
-    /// <summary>Who waits in a dungeon's room.</summary>
-    public static List<Character> DrawFoes(float targetDifficulty, Dice dice)
-    {
         var monsters = MonstersHere();
         var count = targetDifficulty > 0 ? (int)MathF.Round(targetDifficulty / DifficultyPerMonster) : 0;
-        return monsters.Count == 0 ? [] : [.. Enumerable.Range(0, count + dice.Next(1, 3)).Select(_ => dice.Pick(monsters))];
-    }
+        for (var left = count + Dice.Rules.Next(1, 3); left > 0 && monsters.Count > 0; left--)
+            Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
+    });
 
     private static List<Character> MonstersHere() => Journey.Current.CurrentPlace?.GetMonsters() ?? [];
 

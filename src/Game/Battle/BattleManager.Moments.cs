@@ -5,6 +5,9 @@ public sealed partial class BattleManager
 {
     private const float ChatStepSeconds = 0.1f;
 
+    // The share of its health that is missing when it changes shape the second time, and once more each time after: else it would be fresh for ever.
+    private const float CostumeWear = 0.2f;
+
     private List<Chat> _halfHealthTalk = [];
     private List<Chat> _quarterHealthTalk = [];
     private bool _hasHalfHealthTalk; // also once it was said
@@ -43,7 +46,7 @@ public sealed partial class BattleManager
         yield return Wait.EndOfFrame;
         if (Formation.AddMonsterShapeChangeBattle(newMonster, slot) is { } changed)
         {
-            var worn = GameConfiguration.Current.Rules.CostumeWear * target.ShapesWorn;
+            var worn = CostumeWear * target.ShapesWorn;
             changed.ShapesWorn = target.ShapesWorn + 1;
             changed.SetHealth(Math.Max(1, (int)((1 - worn) * changed.MaxHP)), instant: false);
             Initiative.ReplaceCharacter(changed);

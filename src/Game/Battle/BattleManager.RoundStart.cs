@@ -9,24 +9,12 @@ public sealed partial class BattleManager
     private FurnitureCharacter Furniture => field ??= Add(new FurnitureCharacter { Name = "Furniture" });
 
     /// <summary>The frightened calm down.</summary>
-    public IEnumerator<Wait> ApplyFearRecover() => Return(static hiding => --hiding.Fear == 0);
-
-    /// <summary>Nobody else is left.</summary>
-    private IEnumerator<Wait> LeaveHidingPlaces() => Return(static hiding =>
-    {
-        if (hiding.IsDead)
-            return false;
-        hiding.IsFeared = false;
-        hiding.ShowFloater(Texts.Current.Get("Battle_Floater_Alone"));
-        return true;
-    });
-
-    private IEnumerator<Wait> Return(Predicate<Character> comesOut)
+    public IEnumerator<Wait> ApplyFearRecover()
     {
         var hasCalmed = false;
         foreach (var character in Initiative.Characters.Where(static character => character.IsFeared).ToList())
         {
-            if (!comesOut(character))
+            if (--character.Fear != 0)
                 continue;
             hasCalmed = true;
             ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);

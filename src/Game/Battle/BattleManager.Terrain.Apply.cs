@@ -5,8 +5,6 @@ public sealed partial class BattleManager
     private const float UnseenSeconds = 2;
     private const int FullHealth = 100;
 
-    private bool _hasSentHelp;
-
     /// <summary>On its way just now.</summary>
     public PassedAilment? PassedAilment { get; private set; }
 
@@ -67,8 +65,6 @@ public sealed partial class BattleManager
         var byChance = !isTutor && effect.EveryRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.Chance;
         if (IsPartyProtected || byChance)
             return $"isCancelled: Bad random luck {IsPartyProtected}";
-        if (effect.Summon is not null && _hasSentHelp && GameConfiguration.Current.Rules.PlacesSendHelpOnce)
-            return "Cancelled: Somebody came already";
         if (effect.Summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
             return "Cancelled: No room for summons";
         return effect.ResurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
@@ -139,7 +135,6 @@ public sealed partial class BattleManager
     {
         if (effect.Summon is not MonsterCharacter called || !Formation.CanAddMonster(called, createBattle: false))
             return;
-        _hasSentHelp = true;
         if (SummonCharacter is null)
             Formation.AddMonsterMidBattle(called);
         else

@@ -59,8 +59,6 @@ public sealed partial class BattleManager
             yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())
             monster.DiedThisTurn = false;
-        if (Party.Current.PlayersAlive() == 0 && GameConfiguration.Current.Rules.HidingIsNoDefeat)
-            yield return Wait.For(LeaveHidingPlaces());
         yield return Wait.For(ShowWoundedBoss());
         yield return Wait.For(TalkBetweenTurns(fight));
     }

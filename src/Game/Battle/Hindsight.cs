@@ -13,7 +13,7 @@ public static class Hindsight
         : "";
 
     // A friend more is worth more than many levels.
-    private static string Invite() => Party.Current.FreeChairs == 0 || !Recruiting.HasRoom ? ""
+    private static string Invite() => Party.Current.FreeChairs == 0 ? ""
         : Party.Current.TavernPlayers.Count > 0 ? Texts.Current.Get("Master_FriendWaits")
         : Purse.Current.CanAfford(Recruiting.UsualCost) ? Texts.Current.Get("Defeat_Hint_Chairs", Texts.DefaultSheet, Helper.GoldToHuman(Recruiting.UsualCost))
         : "";
@@ -27,7 +27,7 @@ public static class Hindsight
     private static string Dress()
     {
         var unworn = Bag.Current.ItemInventory.Keys.Where(static item => item.IsEquippable)
-            .SelectMany(static item => Party.Current.Players.Values.Where(member => HasPlaceFor(item, member)).Select(member => (Item: item, Member: member, Gain: Usefulness.AdvisedGainOf(item, member))));
+            .SelectMany(static item => Party.Current.Players.Values.Where(member => HasPlaceFor(item, member)).Select(member => (Item: item, Member: member, Gain: Usefulness.GainOf(item, member))));
         return unworn.OrderByDescending(static one => one.Gain).FirstOrDefault() is { Gain: > 0 } best
             ? Texts.Current.Get("Defeat_Hint_Unworn", Texts.DefaultSheet, best.Item.ItemName(1), best.Member.CharacterName(1))
             : "";

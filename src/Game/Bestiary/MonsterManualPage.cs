@@ -119,8 +119,7 @@ public sealed class MonsterManualPage
         static AbilityEntry ShapeChange()
         {
             var entry = AbilityEntry.Of("Shapechange");
-            return GameConfiguration.Current.Rules.CostumeWear == 0 ? entry
-                : entry with { Description = Texts.Current.Language.Sentences(entry.Description, Texts.Current.Get("Skill_Monster_Shapechange_Wear", "Skills")) };
+            return entry with { Description = Texts.Current.Language.Sentences(entry.Description, Texts.Current.Get("Skill_Monster_Shapechange_Wear", "Skills")) };
         }
 
         AbilityEntry IfRevealed(RevealableInformation fact, Func<AbilityEntry> entry) => _revealed.Contains(fact) ? entry() : AbilityEntry.Hidden;

@@ -5,7 +5,6 @@ public static class TravelRoll
 {
     private const string LostOnHorse = "SE01_GotLost_Horse";
     private const string LostInFlight = "SE02_GotLost_Flying";
-    private const int MoreOnFoot = 3;
 
     /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves; a party that has to be carried meets nobody.</summary>
     public static bool ShouldRoll(Quest? quest, Place place)
@@ -25,18 +24,17 @@ public static class TravelRoll
     public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, Kind.IsHunted: true } && Party.Current.PlayersAlive() > 0;
 
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
-    public static int AmbushUpTo(Place place, bool isHardWalk = false) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10) + (isHardWalk ? MoreOnFoot : 0);
+    public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10);
 
     /// <summary>
     /// The lowest face of the die with which nobody is ambushed on the most dangerous part of a way; none where no die is thrown.
     /// The party's bonus counts, but nothing helps a one.
     /// </summary>
-    public static int? SafeFrom(TravelRoute route, bool isWalkChosen = false)
+    public static int? SafeFrom(TravelRoute route)
     {
         var quest = QuestBook.Current.CurrentQuest;
         var bonus = Math.Max(0, Party.Current.GetBonusToTravelRoll());
-        var isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
-        return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(hop => (int?)Math.Max(2, AmbushUpTo(hop.To, isHardWalk) + 1 - bonus));
+        return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(hop => (int?)Math.Max(2, AmbushUpTo(hop.To) + 1 - bonus));
     }
 
     /// <param name="dieRoll">With the party's bonus.</param>

@@ -1,30 +1,19 @@
 namespace FiveChairs.Game;
 
 /// <summary>A journey, hop by hop. <see cref="Ride"/> settles what the next one costs and brings; at its end <see cref="Arrive"/> begins what awaits the party there.</summary>
-/// <param name="isWalkChosen">The party could pay, and would rather not.</param>
-/// <param name="last">The journey before. When that was held up on the way to the same goal, this one goes on with it.</param>
-public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? last = null)
+public sealed class Trip(TravelRoute route)
 {
     /// <summary>Somebody lay in wait.</summary>
     public const string Attack = "attack";
 
     private readonly SaveData.Campaign? _campaign = SaveManager.Campaign;
-    private readonly bool _isHardWalk = isWalkChosen || Fare.IsHardWalk(route);
-    private (Quest? Quest, QuestState? State) _errand;
-    private string _heldUpAt = "";
-    private int _ambushes = last is { IsHeldUp: true } && last.Goal == route.Path[^1].To.Name ? last._ambushes : 0;
     private int _hop;
-
-    public string Goal => route.Path[^1].To.Name;
-
-    /// <summary>Without gold, and without a mount.</summary>
-    public bool IsOnFoot { get; } = isWalkChosen || Fare.HasToWalk(route);
 
     /// <summary>The merchant has paid, and seen to it that nothing happens on the way.</summary>
     public bool IsTreated { get; } = Fare.IsTreated(route);
 
     /// <summary>For the whole way.</summary>
-    public int Price => IsOnFoot || IsTreated ? 0 : route.Price;
+    public int Price => IsTreated ? 0 : route.Price;
 
     /// <summary>The next one.</summary>
     public TravelPath Hop => route.Path[_hop];
@@ -36,19 +25,14 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
     /// <summary>The party had never been where the last hop led.</summary>
     public bool IsPlaceNew { get; private set; }
 
-    /// <summary>A die decides about the next hop. Whoever was ambushed often enough on his way is left alone.</summary>
-    public bool NeedsDie => !IsTreated && _ambushes < GameConfiguration.Current.Balancing.MostAmbushes && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
+    /// <summary>A die decides about the next hop.</summary>
+    public bool NeedsDie => !IsTreated && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
 
     /// <summary>The highest number with which the party is ambushed.</summary>
-    public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To, _isHardWalk);
+    public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To);
 
     /// <summary>The party has won an ambush, and is not where it wanted to go.</summary>
     public event Action? WonHalfway;
-
-    /// <summary>Something came between, and nothing has changed since: the party may still want to get there.</summary>
-    public bool IsHeldUp => _heldUpAt.Length > 0 && _heldUpAt == Journey.Current.Place && _heldUpAt != Goal && _campaign == SaveManager.Campaign && _errand == Errand;
-
-    private static (Quest?, QuestState?) Errand => (QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentQuest?.QuestState);
 
     /// <summary>What a number of the die leads to.</summary>
     public TravelResult ResultOf(int number) => TravelRoll.GetTravelResultFromDieNumber(number, AmbushUpTo, Hop.TravelMethod, out _);
@@ -60,7 +44,7 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
         var hop = Hop;
         var quest = QuestBook.Current.CurrentQuest;
         var incident = TravelRoll.IsHunted(quest) ? new(TravelResult.Ambush) { IsHunted = true } : die is { } number ? Meet(number) : new Incident(TravelResult.Null);
-        var price = IsOnFoot || IsTreated || incident.IsFree ? 0 : Fare.Of(hop);
+        var price = IsTreated || incident.IsFree ? 0 : Fare.Of(hop);
         if (price > 0 && Purse.Current.SpendGold(price))
             StatsCenter.PartyUsedGold(new(price, "travel", $"{hop.From.Name} - {hop.To.Name}".Replace("Place_", "", StringComparison.Ordinal), 1));
         if (quest?.Name == "C1MQ02_Slay" && hop.To.Name == "Place_Meadows")
@@ -85,8 +69,6 @@ public sealed class Trip(TravelRoute route, bool isWalkChosen = false, Trip? las
         var place = Hop.To.Name;
         if (incident.Encounter.Length > 0 || incident.IsAmbush)
         {
-            (_heldUpAt, _errand) = (Journey.Current.Place, Errand);
-            _ambushes += incident.IsAmbush ? 1 : 0;
             if (incident.Encounter.Length > 0)
                 BeginEncounter(incident.Encounter);
             else if (BattleManager.Instance is { } battle)

@@ -3,7 +3,7 @@ using static FiveChairs.Game.AchievementID;
 namespace FiveChairs.Game;
 
 /// <summary>Counts what the party does towards the achievements, and has those that are reached paid, each once.</summary>
-public sealed class AchievementService(FightDeeds deeds) : BackendService
+public sealed class AchievementService : BackendService
 {
     private const int SquireLevel = 5;
     private const int KnightLevel = 10;
@@ -152,10 +152,10 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
     private void Reach(AchievementID id, bool isReached = true)
     {
         if (isReached)
-            deeds.Count(() => SetTo(id, AchievementTable.Of(id).Target));
+            SetTo(id, AchievementTable.Of(id).Target);
     }
 
-    private void Count(AchievementID id, int amount) => deeds.Count(() => Advance(id, before => before + Math.Max(0, amount)));
+    private void Count(AchievementID id, int amount) => Advance(id, before => before + Math.Max(0, amount));
 
     private void SetTo(AchievementID id, int progress) => Advance(id, _ => progress);
 

@@ -6,13 +6,12 @@ namespace FiveChairs.Game;
 public sealed class ChallengeCounter
 {
     private readonly DailyChallengeService _challenges;
-    private readonly FightDeeds _deeds;
     private bool _isOwnBattle;
     private int _explosions;
 
-    public ChallengeCounter(DailyChallengeService challenges, FightDeeds deeds)
+    public ChallengeCounter(DailyChallengeService challenges)
     {
-        (_challenges, _deeds) = (challenges, deeds);
+        _challenges = challenges;
         var events = StatsCenter.Events;
         events.KilledMonsterEvent += Killed;
         events.KillerCharacterEvent += KilledBy;
@@ -28,7 +27,7 @@ public sealed class ChallengeCounter
         events.GoldGainedEvent += Gold;
     }
 
-    private void Count(ChallengeType type, string target = "", int amount = 1) => _deeds.Count(() => _challenges.Count(type, target, amount));
+    private void Count(ChallengeType type, string target = "", int amount = 1) => _challenges.Count(type, target, amount);
 
     private void KilledBy(Character killer)
     {

@@ -9,24 +9,15 @@ public sealed partial class Party
     /// <summary>The most that shops pay more.</summary>
     public const float MostSellingBonus = 0.75f;
 
-    private const float MostGoldLuck = 1;
-    private const int MostShopLevels = 15;
-
     /// <summary>Where a bonus ends however many bring it, or there would be no end to the party's gold. Null when it needs none.</summary>
-    public static float? EndOf(ItemAttributeType bonus) => bonus switch
-    {
-        ItemAttributeType.IncreaseSellingPrice => MostSellingBonus,
-        ItemAttributeType.ExtraGold or ItemAttributeType.GroupGoldBonus => MostGoldLuck,
-        ItemAttributeType.ShopLevelBonus => MostShopLevels,
-        _ => null,
-    };
+    public static float? EndOf(ItemAttributeType bonus) => bonus == ItemAttributeType.IncreaseSellingPrice ? MostSellingBonus : null;
 
     /// <summary>The share that its own luck and its room add to whatever it is paid.</summary>
     public float GoldLuck =>
-        Math.Min(MostGoldLuck, (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0) + Players.Values.Sum(static member => member.PassiveExtraGold));
+        (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0) + Players.Values.Sum(static member => member.PassiveExtraGold);
 
     /// <summary>How far the goods that shops offer are ahead of it. Whoever waits in the tavern helps, too.</summary>
-    public int ShopLevelBonus => Math.Min(MostShopLevels, AllPlayers.Sum(static member => member.ShopLevelBonus));
+    public int ShopLevelBonus => AllPlayers.Sum(static member => member.ShopLevelBonus);
 
     /// <summary>What shops ask less, as a share. Its hagglers help each other, also from the tavern.</summary>
     public float ShopDiscount => Math.Min(MostShopDiscount, AllPlayers.Sum(static member => member.PassiveLessShopCost));

@@ -134,7 +134,7 @@ public sealed partial class Party
 
     /// <summary>Somebody could sit down there.</summary>
     public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && !Players.ContainsKey(chair)
-        && (!GameConfiguration.Current.Rules.FriendsWaitForChairs || IsChairShown(chair, AvailableChairs));
+        && IsChairShown(chair, AvailableChairs);
 
     public int FreeChairs => Enumerable.Range(0, Constants.MaxPlayerCharacters).Count(IsFreeChair);
 

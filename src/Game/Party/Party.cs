@@ -21,9 +21,6 @@ public sealed partial class Party : RoutineOwner
     /// <summary>The highest level at the table, at least 1.</summary>
     public int TopLevel => Players.Values.Select(static member => member.Level).Append(1).Max();
 
-    /// <summary>Somebody at the table has reached a level, and not yet chosen what to learn.</summary>
-    public bool LevelUpNotice => Players.Values.Any(static member => member is { LevelUpNotice: true, CanImproveSkill: true, IsDead: false });
-
     /// <summary>The mean level at the table, rounded down.</summary>
     public int LevelAvg => Players.Count == 0 ? 1 : Players.Values.Sum(static member => member.Level) / Players.Count;
 

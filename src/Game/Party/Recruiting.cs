@@ -8,33 +8,19 @@ public static class Recruiting
     /// <summary>Who stays must be able to play.</summary>
     private const int SmallestParty = 2;
 
-    private const int MostBeginners = 3;
-    private const float GoldPerStep = 10;
-    private const float MostSteps = 250;
+    private const int FirstStep = 10;
+    private const int MostSteps = 250;
     private const int StepPrice = 70;
 
-    /// <summary>The first two friends come for nothing; how much more each further one asks for than the last is a matter of balance.</summary>
+    /// <summary>The first two friends come for nothing; each further one asks for a good deal more than the last.</summary>
     /// <param name="preview">Some have skills that make them cheaper.</param>
     public static int NewCharacterCost(Character preview) =>
         (int)MathF.Max(0, MathF.Round(Steps - (Steps * preview.PassiveLessPlayerCost))) * StepPrice;
 
     /// <summary>What most ask for.</summary>
-    public static int UsualCost => (int)Steps * StepPrice;
+    public static int UsualCost => Steps * StepPrice;
 
-    private static float Steps => Party.Current.AllPlayers.Count - 1 is >= 1 and var further
-        ? MathF.Min(MostSteps, MathF.Round(GoldPerStep * MathF.Pow(further, GameConfiguration.Current.Balancing.NewCharacterExponent)))
-        : 0;
-
-    /// <summary>The table has just grown, and the party can pay for the first friend who takes a new chair.</summary>
-    public static bool IsInvited => Party.Current.Players.Count + Party.Current.TavernPlayers.Count == SmallestParty // asked in each frame: no list
-        && TableState.Current is { CanHave5Players: true } table && QuestBook.Current.CurrentQuest is { PreviousQuest.Name: var before } && table.IsQuestPartyUnlockQuest(before)
-        && Purse.Current.CanAfford(UsualCost);
-
-    /// <summary>For the next free chair. Whoever waits in the tavern would come for nothing.</summary>
-    public static bool IsAffordable => HasRoom && Party.Current is { FreeChairs: > 0, TavernPlayers.Count: 0 } && Purse.Current.CanSpare(UsualCost);
-
-    /// <summary>The party stays small until it has proved itself.</summary>
-    public static bool HasRoom => TableState.Current is null or { CanHave5Players: true } || Party.Current.Players.Count < MostBeginners;
+    private static int Steps => Party.Current.AllPlayers.Count - 1 is >= 1 and var further ? Math.Min(MostSteps, FirstStep * further * further * further) : 0;
 
     /// <summary>Nothing while the first party forms.</summary>
     public static int ResetCost(Character member)
@@ -78,7 +64,7 @@ public static class Recruiting
     public static PlayerCharacter? Recruit(Character person, CharacterClass type, CharacterRace race, int chair)
     {
         var cost = NewCharacterCost(Preview(person, type, race, 1, 0));
-        if (!HasRoom || !Party.Current.IsFreeChair(chair) || !Purse.Current.SpendGold(cost))
+        if (!Party.Current.IsFreeChair(chair) || !Purse.Current.SpendGold(cost))
             return null;
         var member = Party.Current.CreateNewPlayer(person, type, race, chair, brannoc: false);
         AnnounceChange();

@@ -8,9 +8,6 @@ public static class NoticeBoard
     /// <summary>Chosen when the party looks at it: what it is in the middle of goes on, also where something else hangs beside it.</summary>
     public static Quest? First => NotesAt(Journey.Current.CurrentPlace) is var notes && StoryProgress.Ahead is { } next && notes.Contains(next) ? next : notes.FirstOrDefault();
 
-    /// <summary>What whoever follows the game master's advice takes next, here or elsewhere. Nobody thinks of that in a dungeon.</summary>
-    public static Quest? Next => Journey.Current.CurrentPlace is Dungeon ? null : (StoryProgress.IsElsewhere ? null : First) ?? StoryProgress.Ahead;
-
     /// <summary>What belongs to a story comes first, then the easiest; of two that are as hard, the main story's. Where there is too much to do, the hardest stays in sight.</summary>
     public static List<Quest> NotesAt(Place? place)
     {

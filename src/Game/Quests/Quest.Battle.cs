@@ -43,9 +43,6 @@ public sealed partial class Quest
     /// <summary>What to expect elsewhere.</summary>
     public string FightAhead => Texts.Current.Get(FightWaits ? "Quest_Battle_Waits" : "Quest_Battle_Ahead");
 
-    /// <summary>Nobody should go into that fight without a night's sleep.</summary>
-    public bool NeedsRest => HasFightAhead && Night.IsUrgent;
-
     /// <summary>Of several fights in a row. Whoever leaves the game among them goes on with the next one.</summary>
     public int FightsWon { get; set; }
 
@@ -104,12 +101,10 @@ public sealed partial class Quest
     {
         if (BattleManager.Instance is not { } battle)
             yield break;
-        // Only what waits at the goal is known beforehand.
-        var outlook = arrivingAt == WherePlaceName && Danger is { } danger ? BattleProspect.WordsFor(danger) : "";
         _isFighting = true;
         TableState.Current?.IsAvailable = false;
         var isHere = arrivingAt == WherePlaceName;
-        var fights = Kind.FightsAt(this, arrivingAt, Dice.Rules);
+        var fights = Kind.FightsAt(this, arrivingAt);
         var outcome = fights is null ? BattleOutcome.None : BattleOutcome.Won; // where nobody stands in the way
         for (var number = FightsWon; number < fights?.Count && outcome == BattleOutcome.Won; number++)
         {
@@ -117,7 +112,7 @@ public sealed partial class Quest
             TableState.Current?.IsAvailable = false;
             var fight = fights[number];
             if (fight.Warning is { } warning)
-                yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note, number == FightsWon ? outlook : ""));
+                yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note));
             if (fight.Ambush is not { } difficulty)
             {
                 _fightsAhead = isHere ? fights.Count - 1 - number : null;
@@ -172,12 +167,12 @@ public sealed partial class Quest
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }
 
-    private IEnumerator<Wait> Warn(string key, int monsters, string note, string outlook)
+    private IEnumerator<Wait> Warn(string key, int monsters, string note)
     {
         if (IDialogs.Current is not { } dialogs)
             yield break;
         var message = Texts.Current.Get(_warnings.Next(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
-            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "") + (outlook.Length > 0 ? $"\n[icon_threat] {outlook}" : "");
+            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "");
         yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
     }
 

@@ -6,15 +6,13 @@ public sealed partial class Quest
     [Authored("because")]
     public List<Consequence> Consequences { get; set; } = [];
 
-    private IEnumerable<Consequence> Remembered => Consequences.Where(static one => QuestBook.Current.Remembers(one.Chosen));
-
     /// <summary>The monsters stand on the table: some stay away after all, a boss may be hurt, and friends come.</summary>
     /// <returns>What there is to say about it.</returns>
     public List<Chat> MeetConsequences()
     {
         var formation = MonsterManager.Current;
         var lines = new List<Chat>();
-        foreach (var met in Remembered)
+        foreach (var met in Consequences.Where(static one => QuestBook.Current.Remembers(one.Chosen)))
         {
             var monsters = formation.GetAllMonsters(includingDead: false);
             if (monsters.Find(monster => monster.Name == met.Boss) is not { } boss)

@@ -41,8 +41,8 @@ public sealed partial class Quest : IChatOwner
     public int MissingGold(int? fare = null) => Kind.PriceOf(this) is > 0 and var price ? Math.Max(0, price + (fare ?? WayThere) - (SaveManager.Shared?.Gold ?? 0)) : 0;
 
     /// <summary>A line below what tells of its price; empty when the party can pay.</summary>
-    public string MissingNote(int? fare = null) =>
-        MissingGold(fare) is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get((fare ?? WayThere) > 0 ? "Quest_MissingAfterJourney" : "Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
+    public string MissingNote() =>
+        MissingGold() is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get(WayThere > 0 ? "Quest_MissingAfterJourney" : "Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
 
     private int WayThere => !IsAtDestination && RouteFinder.FindOptimalPath(Journey.Current.Place, WherePlaceName) is { IsWay: true } route ? new Trip(route).Price : 0;
 
@@ -154,11 +154,7 @@ public sealed partial class Quest : IChatOwner
         }
 
         CheckCount(); // whoever has it all in the bag is sent nowhere
-        // First to the chairs that he has just spoken of: no panel lies over them.
-        var isInvited = !wasExplained && Recruiting.IsInvited;
-        IScreens.Current?.Trigger(isInvited ? PanelStates.Background : PanelStates.QuestMenu);
-        if (isInvited)
-            GameManager.Instance.OpenMenuSoon();
+        IScreens.Current?.Trigger(PanelStates.QuestMenu);
     }
 
     /// <summary>The lines of a script. Without a text for the script itself there are none.</summary>

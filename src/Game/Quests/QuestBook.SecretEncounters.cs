@@ -44,13 +44,8 @@ public sealed partial class QuestBook
     }
 
     /// <summary>One that can happen now; empty when there is none.</summary>
-    public string GetRandomSecretEncounter(SecretEncounterTriggerType trigger)
-    {
-        var party = Party.Current.Players.Values;
-        var canFight = !GameConfiguration.Current.Rules.LuckSparesTheHurt || 2 * party.Sum(static member => member.HpTarget) >= party.Sum(static member => member.MaxHP);
-        return GameLibrary.Instance.SecretEncounters.FindRandomItem(e => !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK
-            && e.SecretTrigger.SeTriggerType == trigger && (canFight || !e.HasFight))?.Name ?? "";
-    }
+    public string GetRandomSecretEncounter(SecretEncounterTriggerType trigger) =>
+        GameLibrary.Instance.SecretEncounters.FindRandomItem(e => !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK && e.SecretTrigger.SeTriggerType == trigger)?.Name ?? "";
 
     /// <summary>Begins an encounter, unless one runs already.</summary>
     public void CreateSecretEncounter(string name)

@@ -5,8 +5,6 @@ public sealed partial class SecretEncounter
     [Authored("steps")]
     public List<SubSecretEncounter> SubEncounters { get; set; } = [];
 
-    public bool HasFight => SubEncounters.Exists(static step => step.SecretEncounterType == SecretEncounterType.Battle);
-
     public int SubIndex { get; set; }
 
     /// <summary>None once all are done.</summary>

@@ -10,7 +10,6 @@ public sealed class Night
     public const string Attack = "night";
 
     private int _ticks;
-    private readonly bool _isQuiet = IsQuiet;
     private bool _isWatched = true;
 
     private Night()
@@ -22,32 +21,21 @@ public sealed class Night
     /// <summary>Somebody would wake up fresher; the dead don't.</summary>
     public static bool IsNeeded => Party.Current.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
-    /// <summary>Somebody would go into a fight with less than half of his health or mana. Sleep doesn't help the dead.</summary>
-    public static bool IsUrgent => Party.Current.Players.Values.Any(static member => !member.IsDead && (2 * member.HpTarget < member.MaxHP || 2 * member.MpTarget < member.MaxMP));
-
-    /// <summary>In tents somebody has to stay awake, unless the party was surprised just before.</summary>
-    public bool NeedsWatch => !IsInn && !_isQuiet;
-
     /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
-    public bool IsAttacked => !_isWatched && !_isQuiet && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
+    public bool IsAttacked => !_isWatched && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
 
     /// <summary>How likely it is, from 0 to 1, that the next night is interrupted; none where nobody lives who would.</summary>
-    public static float? AttackRisk => IsInn || Journey.Current.CurrentPlace is not { Monsters.Count: > 0 } ? null : IsQuiet ? 0
+    public static float? AttackRisk => IsInn || Journey.Current.CurrentPlace is not { Monsters.Count: > 0 } ? null
         : Party.Current.Players.Values.Where(static member => !member.IsDead)
             .Aggregate(1f, static (risk, member) => risk * (1 - PartyDie.ChanceOf(member, AttributeRollType.Senses, member.BonusToRestRoll)));
-
-    private static bool IsQuiet => SaveManager.Campaign is { QuietNights: > 0 };
 
     /// <summary>Who waits in the tavern sleeps well at once.</summary>
     public static Night Begin()
     {
-        var night = new Night();
-        if (SaveManager.Campaign is { QuietNights: > 0 } campaign)
-            campaign.QuietNights--;
         Journey.Current.IncreaseCampaignDuration(1);
         foreach (var member in Party.Current.TavernPlayers)
             member.RestShare(1f);
-        return night;
+        return new();
     }
 
     /// <summary>In tents each member tries to stay awake. Whoever leaves the game before the attack has only put it off.</summary>

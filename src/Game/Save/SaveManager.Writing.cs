@@ -20,8 +20,8 @@ public sealed partial class SaveManager
     public double MenuLookSeconds { get; set; }
 
     /// <summary>
-    /// A fight that is left halfway never was: the campaign on the disk waits for its outcome, with everything that was
-    /// spent, suffered or learnt meanwhile. What led to the fight is still written as it begins.
+    /// A game that breaks off in a fight goes on as it was before: the campaign on the disk waits for the outcome, with everything
+    /// that was spent, suffered or learnt meanwhile. What led to the fight is still written as it begins.
     /// </summary>
     private bool IsCampaignHeld => _wasFighting && IsFighting;
 
@@ -37,7 +37,14 @@ public sealed partial class SaveManager
         WriteNow(CampaignWrite);
     }
 
-    /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
+    /// <summary>For a player who leaves, by the menu or the window: what a fight has cost so far counts.</summary>
+    public void SaveAsItStands()
+    {
+        _wasFighting = false;
+        SaveEverythingNow();
+    }
+
+    /// <summary>For the moments after which the game may be gone: pause, focus lost or found.</summary>
     public void SaveEverythingNow()
     {
         if (!IsCampaignHeld)

@@ -86,7 +86,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;
         Devices.Current.Window.FocusChanged += SaveEverythingNow;
-        Devices.Current.Window.Closing += SaveEverythingNow;
+        Devices.Current.Window.Closing += SaveAsItStands;
     }
 
     public override void Destroyed()
@@ -95,7 +95,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
             return; // a second one, which never began
         Scene.Current.FrameEnded -= WriteChanges;
         Devices.Current.Window.FocusChanged -= SaveEverythingNow;
-        Devices.Current.Window.Closing -= SaveEverythingNow;
+        Devices.Current.Window.Closing -= SaveAsItStands;
         Scene.Current.Withdraw(_files);
         Scene.Current.Withdraw(this);
     }

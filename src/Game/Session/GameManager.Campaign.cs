@@ -63,7 +63,7 @@ public sealed partial class GameManager
         if (!IsCampaignLoaded)
             return;
         if (save)
-            SaveManager.Instance.SaveEverythingNow();
+            SaveManager.Instance.SaveAsItStands();
 
         TimedGlobalBuffs.ClearBuffs();
         SaveManager.Instance.UnloadSave();

@@ -3,12 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>The merchant who travels after the party. Dear, but he has things that no shop sells.</summary>
 public sealed class Merchant
 {
-    // What is worth saving for may be that much above the party.
-    private const int LevelsAhead = 2;
-
-    // Where the party was, and how much it had seen, when he last thought of it.
-    private (string Place, int Quests) _thoughtOfAt;
-
     public static Merchant Current => Scene.Current.Find<Merchant>() ?? Scene.Current.Provide(new Merchant());
 
     /// <summary>What he carries now, one of each.</summary>
@@ -37,40 +31,9 @@ public sealed class Merchant
         {
             GenerateMerchantItemList();
             LastMerchantInventoryResetTime = now;
-            _thoughtOfAt = default;
-        }
-
-        // Not after each purchase: he has no bag without a bottom.
-        var met = (Journey.Current.Place, SaveManager.Campaign?.CompletedQuests.Count ?? 0);
-        if (_thoughtOfAt != met)
-        {
-            _thoughtOfAt = met;
-            PackForParty();
         }
 
         return MerchantItems;
-    }
-
-    /// <summary>Luck packs what nobody needs: he adds what would help somebody at the table, half of it for the gold that the party has.</summary>
-    private void PackForParty()
-    {
-        var wanted = GameConfiguration.Current.ItemShop.BetterCount;
-        if (wanted == 0)
-            return;
-        var better = GameLibrary.Instance.Items.FindAll(item => item is { IsUnique: false, IsInstrument: false, AvailableAtMerchant: true }
-            && (item.ItemLevel <= MaxShopItemLevel + LevelsAhead || MerchantItems.ContainsKey(item)) && Usefulness.HelpedBy(item).Count > 0);
-        var packed = better.FindAll(MerchantItems.ContainsKey);
-        better.RemoveAll(MerchantItems.ContainsKey);
-        while (packed.Count < wanted && better.Count > 0)
-        {
-            var payable = packed.Count(IsPayable) < wanted / 2 ? better.FindAll(IsPayable) : [];
-            var item = Dice.Rules.Pick(payable.Count > 0 ? payable : better);
-            better.Remove(item);
-            packed.Add(item);
-            MerchantItems.Add(item, 1);
-        }
-
-        static bool IsPayable(Item item) => Purse.Current.CanAfford(item.PriceWithDiscounts);
     }
 
     public void GenerateMerchantItemList()

@@ -40,13 +40,8 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         : NextOfAdventure is { } next && (IsHere(next) || Now is not { Next: var story } || !IsHere(story)) ? next
         : Now?.Next;
 
-    /// <summary>Whoever follows the game master's advice follows the story, and meets the adventures beside it. At home all errands begin, the small ones too.</summary>
-    public static bool IsElsewhere => Journey.Current.CurrentPlace is { } place && place.Name != GameManager.Current?.CurrentCampaign?.InitialPlace
-        && Ahead is { } next && next.OriginPlaceName != place.Name
-        && !(next.Campaign == CampaignPart.Main && place.GetMainQuests().Any(static offer => offer.Campaign != CampaignPart.Main));
-
     /// <summary>Where the adventure that the party followed last goes on. Whoever took up the main story again has left it for later.</summary>
-    public static Quest? NextOfAdventure => Past.FirstOrDefault() is { Campaign: not CampaignPart.Main and var adventure }
+    private static Quest? NextOfAdventure => Past.FirstOrDefault() is { Campaign: not CampaignPart.Main and var adventure }
         ? GameLibrary.Instance.GetAllQuests().Find(quest => quest.Campaign == adventure && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
         : null;
 

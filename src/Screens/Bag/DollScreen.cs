@@ -131,6 +131,14 @@ public abstract partial class DollScreen : GameScreen, IStash
         ControllerSelector.Instance.Reset();
     }
 
+    /// <summary>A button for the same.</summary>
+    protected void ShowUse(SimpleButton button)
+    {
+        button.Active = SelectedItem is not null;
+        button.Text = Texts.Current.Get(_selectedType != SlotType.Stash ? "System_Unequip" : SelectedItem is not { ItemType: ItemType.Usable } thing ? "System_Equip" : Appetite.IsMeal(thing) ? "System_Consume" : "System_Use");
+        button.IsEnabled = _selectedType != SlotType.Stash || SelectedItem is { } item && (item.IsEquippable || item.UsableOutsideBattle);
+    }
+
     public virtual void HighlightMouseOver(SlotType type, int index)
     {
         HighlightItem = type == SlotType.Stash ? Inventory.HighlightedItem ?? Inventory.SelectedItem : GetItem(type, index);
@@ -194,7 +202,7 @@ public abstract partial class DollScreen : GameScreen, IStash
     }
 
     // What is worn needs no comparison with itself.
-    private void Describe(Item? item, SlotType from)
+    protected void Describe(Item? item, SlotType from)
     {
         var comparison = from == SlotType.Stash ? ItemComparison.Of(item, Selected) : null;
         ShowStats(item, comparison);

@@ -29,9 +29,6 @@ public sealed class ItemComparison
 
     public int Index { get; }
 
-    /// <summary>With what it would replace where it does the most good.</summary>
-    public static ItemComparison? AtBest(Item? item, PlayerCharacter? member) => item is null || member is null ? null : Of(item, member, Usefulness.SlotFor(item, member));
-
     /// <summary>None for what can't be worn, or not by this one.</summary>
     /// <param name="slot">Where it would be put; else where things go by themselves.</param>
     public static ItemComparison? Of(Item? item, PlayerCharacter? member, int? slot = null)
@@ -65,16 +62,6 @@ public sealed class ItemComparison
         }
 
         return null;
-    }
-
-    /// <summary>The best that it would do for somebody against what is worn, a number if there is one; none when it does nothing good.</summary>
-    public static ItemAttribute? BestChange(Item item, PlayerCharacter member)
-    {
-        if (AtBest(item, member) is not { } comparison)
-            return null;
-        return item.MergedAttributes.Where(attribute => comparison.ChangeOf(attribute).Sign > 0)
-            .OrderByDescending(attribute => comparison.ChangeOf(attribute).Text.Length > 0)
-            .ThenByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault();
     }
 
     /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>
@@ -133,15 +120,6 @@ public sealed class ItemComparison
         }
 
         return sum;
-    }
-
-    // Only what it gives more than the old things.
-    private ItemAttribute Gained(ItemAttribute attribute)
-    {
-        var gained = attribute.Clone();
-        if (_worn.TryGetValue(attribute.Type, out var worn))
-            (gained.IntValue, gained.FloatValue) = (attribute.IntValue - worn.IntValue, attribute.FloatValue - worn.FloatValue);
-        return gained;
     }
 
     private static StatChange Change(ItemAttribute attribute, float change)

@@ -14,6 +14,7 @@ public sealed partial class ItemStatsDisplay : Component
     private const float BandHeight = 26;
     private const float MostRowHeight = 18;
     private const float NoteHeight = 13;
+    private const int RowsWithoutNote = 8; // of changes
 
     private readonly SceneObject _itemAttributeNest = new("Stats");
     private readonly Sprite _frame;
@@ -120,6 +121,12 @@ public sealed partial class ItemStatsDisplay : Component
         ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
         var room = Room;
         var rows = (int)((Size.Y - BandHeight - Margin) / FittingTable.RowHeight);
+        if (rows > RowsWithoutNote)
+        {
+            (_note.Text, _note.Position, _note.Size) = (item.Description ?? "", new(room.Left + 4, room.Bottom + NoteHeight), new(room.Width - 8, 2 * NoteHeight));
+            rows -= 2;
+        }
+
         var table = new FittingTable(room.Width, rows, hasDifference: true) { Position = new(room.Centre.X, room.Top - (FittingTable.RowHeight / 2) + 1) };
         _itemAttributeNest.Add(table);
         table.Show(item, member, comparison);

@@ -65,9 +65,6 @@ public sealed class PaperDoll : Component
         };
     }
 
-    /// <summary>Where the member wears it.</summary>
-    public SlotRefHelper? SlotWith(Item item) => All.FirstOrDefault(slot => slot.IsActiveInScene && slot.Foreground.Thing == item.Name);
-
     /// <summary>Puts the ring around a slot; none takes it away.</summary>
     public void Select(SlotRefHelper? slot, Item? item)
     {

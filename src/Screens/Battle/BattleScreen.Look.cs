@@ -15,16 +15,15 @@ public sealed partial class BattleScreen
 
     private const float EasiestShown = 0.02f;
     private const float HardestShown = 0.98f;
+    private const float Even = 0.5f; // both sides are as strong
 
     private static readonly Vector2 EmptyTable = new(0, 26);
     private static readonly Vector2 BelowMonsters = new(0, -44);
     private static readonly Vector2 MonsterPlace = new(0, -26);
     private static readonly Vector2 BarSize = new(100, 9);
-    private static readonly Colour Green = Colour.Hex("5FD13A");
-    private static readonly Colour Yellow = Colour.Hex("FFD91A");
-    private static readonly Colour Orange = Colour.Hex("FF8A1F");
-    private static readonly Colour Red = Colour.Hex("E0301E");
-    private static readonly Colour DarkRed = Colour.Hex("A3102C");
+    private static readonly Colour Green = new(0, 1, 0);
+    private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
+    private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
 
     private readonly Line _monsterName = new() { FontSize = Skin.HeadingText, Position = new(0, 70), Size = new(CardWidth - 30, 14), Depth = 2 };
     private readonly Line _monsterLevel = new() { Position = new(0, 56), Size = new(CardWidth - 30, 14), Depth = 2 };
@@ -32,7 +31,7 @@ public sealed partial class BattleScreen
     private readonly Line _questLabel = new() { FontSize = Skin.SmallText, Position = new(0, -34), Size = new(CardWidth - 30, 14), Depth = 2 };
     private readonly Line _addRewards = new() { Position = new(0, -46), Size = new(CardWidth - 24, 14), Depth = 2 };
     private readonly Line _currentRewards = new() { FontSize = Skin.HeadingText, MaxLines = 0, Position = new(0, -27), Size = new(CardWidth - 24, 46), Depth = 2 };
-    private readonly Line _outlook = new() { Position = new(0, 5), Size = new(CardWidth - 24, 14), Depth = 2 };
+    private readonly Line _outlook = new() { Name = "Outlook", Position = new(0, 5), Size = new(CardWidth - 24, 14), Depth = 2 };
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly KeyTag _removeKey = new(isForPadOnly: true);
@@ -42,11 +41,12 @@ public sealed partial class BattleScreen
     private SimpleButton? _addMonsterButton;
     private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
-
-    // With one more of the browsed kind.
-    private ProgressBar? _nextDifficultyBar;
     private float _difficulty;
     private int _difficultyDiamonds;
+
+    // With one more of the browsed kind.
+    private float NextDifficulty => BattleDifficulty.GetBattleDifficulty(
+        BattleDifficulty.GetMonsterPowerLevel() + (_placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex)?.PowerLevel ?? 0), BattleDifficulty.GetPartyPowerLevel(), Formation.MonstersAlive + 1);
 
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
     public void UpdateStats()
@@ -54,7 +54,8 @@ public sealed partial class BattleScreen
         Formation.UpdateAllPositions(sort: true);
         Formation.UpdateDepths();
         ShowKind();
-        ShowDifficulty();
+        var endangered = BattleDifficulty.EndangeredMembers();
+        ShowDifficulty(isSafe: endangered.Count == 0);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
         var isEmpty = Formation.MonstersAlive == 0;
@@ -62,8 +63,8 @@ public sealed partial class BattleScreen
         _wayToTable.Right = monsters.FirstOrDefault();
         _startBattleBtn?.Find<FocusWay>()?.Left = CanAdd ? _addMonsterButton : monsters.LastOrDefault();
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
-        // Where nobody should fall, a blow that could do it is too rare to speak of.
-        if (BattleProspect.OutlookAt(_difficulty) > BattleOutlook.NobodyFalls && BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
+        // The bar compares both sides as a whole; a single blow may still be too much for the weak and the wounded.
+        if (endangered.Count > 0)
             _tableHint.Text = $"[FBB060][icon_threat] {CharacterHUD.WarningOf(endangered)}[-]\n{_tableHint.Text}";
         // Longer words take another line rather than smaller letters.
         _tableHint.Fit = TextFit.Free;
@@ -94,13 +95,10 @@ public sealed partial class BattleScreen
     {
         var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
         card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 49) });
-        _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 20) });
-        _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20), Depth = 1 });
+        _difficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20) });
         card.Add(_outlook);
-        _difficultyBar.Object.Attach(new HitBox(new(CardWidth - 24, 28)) { Centre = new(0, -7) }); // the words, too
-        _difficultyBar.Object.Attach(new Hint(() => _outlook.Text.Length > 0 ? (_outlook.Text, Texts.Current.Get("CreateBattle_Outlook_Explained")) : ("", "")));
         card.Add(_currentRewards);
-        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68), NeedsCalm = true, LeadsOn = true });
+        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68), NeedsCalm = true });
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
@@ -137,7 +135,7 @@ public sealed partial class BattleScreen
             : "";
     }
 
-    private void ShowDifficulty()
+    private void ShowDifficulty(bool isSafe)
     {
         var monsters = Formation.GetAllMonsters(includingDead: false);
         var party = BattleDifficulty.GetPartyPowerLevel();
@@ -146,25 +144,17 @@ public sealed partial class BattleScreen
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
-        TweenBar(new BattleProspect(monsters).Danger);
-        _outlook.Text = monsters.Count == 0 ? "" : BattleProspect.WordsFor(_difficulty);
+        TweenBar(Math.Clamp(BattleDifficulty.GetBattleDifficulty(clamped: true), EasiestShown, HardestShown));
+        var outlook = _difficulty >= HardestShown ? "MayBeLost" : _difficulty >= Even || !isSafe ? "SomebodyMayFall" : "NobodyFalls";
+        _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{outlook}");
+        _difficultyBar?.Background.Colour = ColourOf(NextDifficulty);
 
         _addRewards.Text = "";
-        _nextDifficultyBar?.Value = 0;
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
-        ShowNextDifficulty(new BattleProspect([.. monsters, next]).Danger);
         var diamonds = DiamondsFor(BattleDifficulty.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
         _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
-    }
-
-    private void ShowNextDifficulty(float difficulty)
-    {
-        if (_nextDifficultyBar is not { } bar)
-            return;
-        bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);
-        bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
     }
 
     private static string RewardText(int xp, int gold, int diamonds, string gap, string sign)
@@ -179,20 +169,14 @@ public sealed partial class BattleScreen
     {
         if (_difficultyBar is not { } bar)
             return;
-        var (from, to) = (bar.Value, Math.Clamp(difficulty, EasiestShown, HardestShown));
+        var from = bar.Value;
         _difficulty = difficulty;
         Scene.Current.Tweens.StopAll(bar);
-        Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((to - from) * share), Ease.Spring, realTime: true);
+        Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((difficulty - from) * share), Ease.Spring, realTime: true);
         bar.Foreground.Colour = ColourOf(difficulty);
     }
 
-    /// <summary>Of a danger, wherever it is told: one for each of the words beside it.</summary>
-    public static Colour ColourOf(float danger) => BattleProspect.OutlookAt(danger) switch
-    {
-        BattleOutlook.NobodyFalls => Green,
-        BattleOutlook.SomebodyMayFall => Yellow,
-        BattleOutlook.SomeWillFall => Orange,
-        BattleOutlook.MayBeLost => Red,
-        _ => DarkRed,
-    };
+    private static Colour ColourOf(float difficulty) => difficulty <= Even
+        ? Colour.Lerp(Green, Yellow, difficulty / Even)
+        : Colour.Lerp(Yellow, Red, (difficulty - Even) / (1 - Even));
 }

@@ -53,8 +53,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         if (_leftFor == PanelStates.NullState || _leftFor != ScreenHelper.Instance.RealPreviousPanelState)
         {
             _addedMonsters.Clear();
-            _monsterIndex = Training.Place is not null && EasierKind is >= 0 and var easier ? easier
-                : Math.Max(0, _placeMonstersReference.FindIndex(static kind => IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest?.IsCarriedBy(kind) == true));
+            _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(static kind => IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest?.IsCarriedBy(kind) == true));
         }
 
         _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);
@@ -63,7 +62,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.Table?.UpdateDepth(inBattle: true);
         SceneSubPanels.Instance?.HasRoomForMaster = false;
         ControllerSelector.Instance.WaitingReset = true;
-        _isEnough = _choosesHimself = false;
         UpdateStats();
     }
 
@@ -89,9 +87,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        RefreshFocus();
-        (_lastAdded, _addsUntil) = (Clock.Current.Real, Clock.Current.Real + SurpriseSeconds);
-        _isEnough = !CanAdd || (!_choosesHimself && !IsSafe(_nextDifficultyBar?.Value ?? 0));
     }
 
     /// <summary>A monster was pressed.</summary>
@@ -108,11 +103,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Clear();
         foreach (var monster in Formation.GetAllMonsters(includingDead: true))
             _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
-        // Whoever pressed on until the last one was gone earns gold and experience with others first.
-        if (_isEnough && _addedMonsters.Count == 0 && !PartyCare.IsNeeded && EasierKind is >= 0 and var easier)
-            (_monsterIndex, _isEnough) = (easier, false);
         UpdateStats();
-        RefreshFocus();
     }
 
     /// <summary>Takes one of the browsed kind off the table, else any.</summary>
@@ -145,7 +136,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Clear();
         if (!CanStart)
             return;
-        ChatManager.Instance?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
+        ChatManager.Instance?.RandomChat(_difficulty > Even ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
         StatsCenter.CreatedBattle();
         BattleManager.Instance?.StartBattle(_difficultyDiamonds);
         if (QuestBook.Current.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })

@@ -35,23 +35,18 @@ public sealed class DefeatScreen : GameScreen
         Add(_goOn = new("GameOver_Continue_Button", this, nameof(Close)) { Size = Skin.WideButton });
     }
 
-    /// <summary>What the cheapest way back to life costs. It is free only when that holds for all.</summary>
-    private static string HowToGetUp()
+    private static string HowToGetUp => Revival.LeastCost switch
     {
-        var costs = Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member).Price).ToList();
-        if (costs.Count == 0)
-            return "";
-        return costs.TrueForAll(static cost => cost == 0)
-            ? Texts.Current.Get("Defeat_Hint_Free")
-            : Revival.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
-            : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(costs.Where(static cost => cost > 0).Min()), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
-    }
+        null => "",
+        0 => Texts.Current.Get("Defeat_Hint_Free"),
+        { } cost => Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0)),
+    };
 
     public override void Activated()
     {
         base.Activated();
         _timerToClose = 0;
-        string[] hints = [HowToGetUp(), .. Hindsight.Advice];
+        string[] hints = [HowToGetUp, .. Hindsight.Advice];
         hints = [.. hints.Where(static hint => hint.Length > 0).Take(MostHints)];
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);

@@ -17,9 +17,6 @@ public sealed class GameOverScreen : GameScreen
     private const float NextHatSeconds = 0.12f;
     private const float ButtonHeight = 29;
     private const float ButtonGap = 10;
-    private const float PlateWidth = 384;
-    private const float PlateTop = -39;
-    private const float LineHeight = 12; // the hats stand right below
 
     private static readonly Vector2 HatOnStone = new(0, -15);
 
@@ -30,10 +27,7 @@ public sealed class GameOverScreen : GameScreen
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
     private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
     private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
-    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateWidth, 0);
-    private readonly Label _ways = new Line { Depth = 1 }.OnPicture();
     private SimpleButton? _continueButton;
-    private SimpleButton? _wakeButton;
     private SimpleButton? _buyButton;
 
     private static GameManager Session => GameManager.Instance;
@@ -47,24 +41,9 @@ public sealed class GameOverScreen : GameScreen
         Add(_shade);
         Add(_gameover);
         Add(_hats);
-        Add(_plate).Add(_ways);
         _gameover.Add(new Line("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Position = new(0, -1), Size = new(220, 44), Depth = 1 }.OnPicture());
-        _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
         _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Brown, Size = new(85, ButtonHeight) });
-    }
-
-    // What each way back costs.
-    private void NameWays()
-    {
-        var texts = Texts.Current;
-        _ways.Text = texts.Get("GameOver_All", Texts.DefaultSheet, _continueButton?.Text);
-        if (_wakeButton is { Active: true, Text: var wake })
-            _ways.Text += "\n" + texts.Get("GameOver_One", Texts.DefaultSheet, wake);
-        var lines = _ways.Text.Contains('\n', StringComparison.Ordinal) ? 2 : 1;
-        (_ways.MaxLines, _ways.Size) = (lines, new(PlateWidth - 20, lines * LineHeight));
-        _plate.Size = new(PlateWidth, (lines * LineHeight) + 6);
-        _plate.Position = new(0, PlateTop - (_plate.Size.Y / 2));
     }
 
     public override void Activated()
@@ -74,11 +53,8 @@ public sealed class GameOverScreen : GameScreen
         _shade.AlphaTo(Night.A, FadeSeconds);
         _gameover.Position = BoardPlace + new Vector2(0, 150);
         _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
-        _wakeButton?.Text = Revival.IsForListening ? $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}" : Revival.WakingItem?.ItemName(1) ?? "";
-        _wakeButton?.Active = _wakeButton.Text.Length > 0;
         _buyButton?.Active = IsGoldForSale;
         PlaceButtons();
-        NameWays();
         ControllerSelector.Instance.WaitingReset = true;
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
         HUD.Instance?.HideMonsterHUDs(); // they would lie on the board
@@ -96,32 +72,19 @@ public sealed class GameOverScreen : GameScreen
     public override void Close() => Continue();
 
     /// <summary>Asks whether to go on, and says what it costs.</summary>
-    public void Continue() => AskToGoOn(Leave);
-
-    /// <param name="otherwise">What follows a no.</param>
-    internal static void AskToGoOn(Action otherwise) => PopupQuestion.Show(new()
+    public void Continue() => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("GameOver_Continue_Title"),
         Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
-        IsCareful = true, // the experience is gone for good
-        IsOnlyWay = Revival.IsExperienceDue,
-        Answered = yes =>
+        Answered = static yes =>
         {
-            if (!yes)
-            {
-                otherwise();
-                return;
-            }
-
-            Revival.GoOnWithoutGold();
+            if (yes)
+                Revival.GoOnWithoutGold();
             Leave();
         },
     });
-
-    /// <summary>Leads to the graves, where whoever is pressed gets up by what lies in the bag, or by a word from the merchant.</summary>
-    public void WakeSomebody() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
 
     /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>
     public void BuyGold()
@@ -133,7 +96,7 @@ public sealed class GameOverScreen : GameScreen
 
     private void PlaceButtons()
     {
-        SimpleButton[] shown = [.. new[] { _continueButton, _wakeButton, _buyButton }.OfType<SimpleButton>().Where(static button => button.Active)];
+        SimpleButton[] shown = [.. new[] { _continueButton, _buyButton }.OfType<SimpleButton>().Where(static button => button.Active)];
         var left = -(shown.Sum(static button => button.Size.X + ButtonGap) - ButtonGap) / 2;
         foreach (var button in shown)
         {
@@ -182,8 +145,6 @@ public sealed class GameOverScreen : GameScreen
         BattleSetups.SeatParty("Place_Graveyard", level: 8);
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
-            Bag.Current.AddItemToInventory(pancake, 1);
         Session.DelayedAction(
             () =>
             {

@@ -33,18 +33,11 @@ public sealed partial class CraftingScreen
             yield break;
         }
 
-        var isPrecious = ingredients.Exists(static part => part.IsPrecious);
-        if (GameConfiguration.Current.Rules.CraftsKnownAtOnce && KnownRecipeSelected && !isPrecious)
-        {
-            Craft(ingredients); // the price is on the button, and the result beside it
-            yield break;
-        }
-
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
             Message = (Workshop.IsEnchantedInVain(ingredients) ? Texts.Current.Get("Crafting_NoVerseSticks") + "\n" : "") + Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
-            IsCareful = isPrecious,
+            IsCareful = ingredients.Exists(static part => part.IsPrecious),
         }).Result;
         yield return Wait.For(answer);
         if (answer.Data)

@@ -36,16 +36,13 @@ public sealed partial class CraftingScreen
     {
         get
         {
-            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold. When the work is done, he may go.
-            var wanted = CurrentTab == Tab.Recipes ? IsWorkBlocked ? null : _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
+            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold.
+            var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
                 : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
-                : Workshop.HasRoomFor(Ingredients) ? _craftButton : null;
+                : _craftButton;
             return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
         }
     }
-
-    // The quest's recipe lacks a part: that is found elsewhere.
-    private bool IsWorkBlocked => !Workshop.CanLayOut(_chosenRecipe) && QuestBook.Current.CurrentQuest?.ItemToMake is { } wanted && _chosenRecipe?.ResultingItem?.Name == wanted.Name;
 
     public override void Wake()
     {

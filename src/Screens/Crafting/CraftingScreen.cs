@@ -189,8 +189,8 @@ public sealed partial class CraftingScreen : GameScreen
         button.Text = isCrafting
             ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(Workshop.Cost))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
+        button.Look = !isCrafting || Purse.Current.CanAfford(Workshop.Cost) ? ButtonLook.Green : ButtonLook.Brown;
         button.NeedsCalm = isCrafting;
-        button.LeadsOn = MarkedRecipe is { ResultingItem: { } made } && made == QuestBook.Current.CurrentQuest?.ItemToMake;
         button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count >= Workshop.FewestParts : Workshop.CanLayOut(_chosenRecipe));
         LeadAside();
     }

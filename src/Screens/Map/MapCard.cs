@@ -24,10 +24,6 @@ public sealed class MapCard : Component
     private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, MaxLines = 2, Position = new(0, 22), Size = new(139, 26), Depth = 1 };
     private readonly Line _description = new() { Name = "Description", MaxLines = 3, Colour = Skin.SoftInk, Pivot = new(0.5f, 1), Position = new(0, 7), Size = new(135, 33), Depth = 1 };
     private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
-    private readonly DangerLine _danger = new() { Name = "Fight", Position = new(-65, -20) };
-    private string _place = "";
-    private string _about = "";
-    private string _walkGoal = "";
     private readonly Line _ambushes = new() { Name = "Ambushes", FontSize = Skin.SmallText, Colour = Skin.Bad, Position = new(0, -33), Size = new(135, 12), Depth = 2 };
     private readonly FaceRow _faces = new(112, depth: 2, hasGroove: true) { Position = new(8, 0) };
     private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
@@ -46,7 +42,6 @@ public sealed class MapCard : Component
         Add(_plate).Add(_level);
         Add(_name);
         Add(_description);
-        Add(_danger);
         Object.Add(_risk);
         _risk.Add(new Sprite("dice_neutral", new Vector2(12)) { Depth = 2, Position = new(-58, 0) });
         _risk.Add(_faces);
@@ -68,13 +63,7 @@ public sealed class MapCard : Component
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
-        (_place, _about) = (place.Name, isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown"));
-        var danger = QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest ? quest.Danger : null;
-        _danger.Active = danger is not null;
-        if (danger is { } known)
-            _danger.Show(known, 130);
-        _description.Size = new(135, danger is null ? 33 : 21);
-        Describe();
+        _description.Text = isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown");
         _mainQuests.Number = isKnown ? Waiting(place, isMain: true) : 0;
         _sideQuests.Number = isKnown ? Waiting(place, isMain: false) : 0;
         _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
@@ -83,17 +72,12 @@ public sealed class MapCard : Component
     /// <summary>Before anybody pays: with which numbers of the die nobody is ambushed on the way.</summary>
     /// <param name="safeFrom">On its most dangerous part; none where nothing is left to chance.</param>
     /// <param name="ambushes">So many are certain: others want what the quest takes along.</param>
-    /// <param name="isHardWalk">Whoever goes on foot is met more often.</param>
-    public void ShowRisk(int? safeFrom, int ambushes, bool isHardWalk)
+    public void ShowRisk(int? safeFrom, int ambushes)
     {
-        _walkGoal = isHardWalk && safeFrom is not null ? _place : "";
-        Describe();
         _ambushes.Text = ambushes > 0 ? $"[icon_threat] {Texts.Current.Get("Map_Ambushes", parameters: ambushes)}" : "";
         _risk.Active = safeFrom is not null;
         _faces.Show(safeFrom ?? 1, PartyDie.Sides);
     }
-
-    private void Describe() => _description.Text = _place == _walkGoal ? $"{_about}\n{Texts.Current.Get("Map_OnFoot")}" : _about;
 
     // The quest that runs waits where it leads, no longer where it was taken.
     private static int Waiting(Place place, bool isMain)
@@ -109,8 +93,7 @@ public sealed class MapCard : Component
         var texts = Texts.Current;
         if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
         {
-            return quest.NeedsRest ? $"{quest.QuestName}\n[icon_threat] {texts.Get("Map_RestFirst")}"
-                : quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"{quest.QuestName}\n{price}"
+            return quest.Kind.PriceOf(quest) > 0 && quest.Kind.NoteOf(quest) is { } price ? $"{quest.QuestName}\n{price}"
                 : texts.Get("Map_QuestGoal", parameters: quest.QuestName);
         }
 

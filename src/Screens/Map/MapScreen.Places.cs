@@ -64,12 +64,8 @@ public sealed partial class MapScreen
     /// <summary>Whoever sets out for the quest has its place chosen already.</summary>
     public void SelectQuestPlace()
     {
-        if (IsActiveInScene && Destination.OfQuest is { } place && place != PlaceSelected)
-            Propose(place);
-    }
-
-    private void Propose(string place)
-    {
+        if (!IsActiveInScene || Destination.OfQuest is not { } place || place == PlaceSelected)
+            return;
         SelectPlace(place);
         _isProposed = true;
     }
@@ -228,11 +224,10 @@ public sealed partial class MapScreen
         // A place that is only looked at tells its own price, and nobody sets out for it by mistake.
         var (goal, route) = _pointedAt.Length > 0 ? (_pointedAt, RouteFinder.FindOptimalPath(Journey.Current.Place, _pointedAt)) : (PlaceSelected, _route);
         var mayGo = route.IsWay && !IsClosed(goal);
-        var walks = Fare.HasToWalk(route);
-        button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : goal == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
-            + (walks || !mayGo || route.Price == 0 || Fare.IsTreated(route) ? "" : $" [icon_gold] {Helper.PriceOnButton(route.Price)}");
+        button.Text = Texts.Current.Get("Map_Travel_Button")
+            + (!mayGo || route.Price == 0 || Fare.IsTreated(route) ? "" : $" [icon_gold] {Helper.PriceOnButton(route.Price)}");
         button.IsEnabled = mayGo && _pointedAt.Length == 0;
-        _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0, Fare.IsHardWalk(route));
+        _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0);
         // The light would take the red from a price out of reach.
         button.ControllerHighlight(false);
         button.KeepsColours = !Fare.CanGo(route);
@@ -242,8 +237,8 @@ public sealed partial class MapScreen
     // The frame is around what the confirm key presses, wherever on the land the focus is.
     private void FrameMeant()
     {
-        foreach (var button in (SimpleButton?[])[_travelButton, _adTravelButton, _walkButton])
-            button?.ControllerHighlight(button == MeantButton && button.IsEnabled);
+        foreach (var button in (SimpleButton?[])[_travelButton, _adTravelButton])
+            button?.ControllerHighlight(Devices.Current.Pointer.IsAside && button == MeantButton && button.IsEnabled);
     }
 
     private void MoveRing(MapMarker marker)
@@ -264,12 +259,4 @@ public sealed partial class MapScreen
         if (nearest != seen)
             _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
     }
-
-    // With which numbers of the die nobody is ambushed on foot.
-    private string WalkRisk => $"{Texts.Current.Get("Map_OnFoot")}\n{Helper.Labelled($"{TravelRoll.SafeFrom(_route, isWalkChosen: true)}-{PartyDie.Sides}", Texts.Current.Get("TravelOdds_Safe"))}";
-
-    // What the party gets for its gold.
-    private string WhatFor => Fare.IsStroll(_route) ? Texts.Current.Get("Map_SafeOnFoot")
-        : _route.Price == 0 || !Fare.CanGo(_route) || Fare.IsTreated(_route) || Fare.HasToWalk(_route) ? ""
-            : Texts.Current.Get("Map_Fare") + (Fare.IsHardRoad(_route) && TravelRoll.SafeFrom(_route) is not null ? $" {Texts.Current.Get("Map_OnFoot")}" : "");
 }

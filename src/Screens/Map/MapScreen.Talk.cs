@@ -36,20 +36,14 @@ public sealed partial class MapScreen
         var isOffered = AdManager.Offers(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel);
         var isSpent = !isOffered && TravelLimits is { RemainingViews: 0 };
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
-        // Where he pays, nobody has to walk.
-        _walkButton.Active = !isOffered && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && Fare.CanChooseToWalk(_route);
-        _walkButton.Text = $"[icon_threat] {Texts.Current.Get("Map_Walk_Button")}";
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
-        _adTravelButton.Active = (isOffered || (isSpent && !_walkButton.Active)) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route);
+        _adTravelButton.Active = (isOffered || isSpent) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route);
         _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;
-        _walkButton.IsEnabled = _pointedAt.Length == 0;
-        var corner = new System.Numerics.Vector2((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6);
-        _adTravelKey.Show(isOffered ? InputEvents.Action2 : "", corner);
-        _walkKey.Show(InputEvents.Action2, corner);
+        _adTravelKey.Show(isOffered ? InputEvents.Action2 : "", new((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6));
         // How often yet today: whoever knows keeps him for the dear roads.
         var left = !isSpent && TravelLimits is { } limits ? $" ×{limits.RemainingViews}" : "";
         _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}{left}";
-        _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active || _walkButton.Active ? BesideOffer : 0);
+        _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
         FrameMeant();
     }
 

@@ -6,7 +6,6 @@ namespace FiveChairs.Screens;
 public sealed partial class MapScreen
 {
     private const float HopSeconds = 4;
-    private const float SafeSeconds = 0.8f;
     private const float DieSeconds = 0.9f;
     private const float DieVisibleSeconds = 1.9f;
     private const float OldPlaceTalk = 0.3f;
@@ -26,19 +25,13 @@ public sealed partial class MapScreen
     private bool _travelling;
     private bool _isStopChosen;
     private bool _stop;
-    private Trip? _trip; // the last one
     private Sprite? _rider;
     private TravelOdds? _odds;
     private Vector2[] _way = [];
     private MediaLibrary.ActionWrapper? _stopSound;
 
     /// <summary>Sets out for the chosen place.</summary>
-    public void StartTravel() => SetOut(isWalkChosen: false);
-
-    /// <summary>The same without paying, on a more dangerous road.</summary>
-    public void Walk() => SetOut(isWalkChosen: true);
-
-    private void SetOut(bool isWalkChosen)
+    public void StartTravel()
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
@@ -48,38 +41,9 @@ public sealed partial class MapScreen
             return;
         }
 
-        var trip = new Trip(_route, isWalkChosen, _trip);
-        var quest = _route.Path.Any(static hop => hop.To.Name == Destination.OfQuest) ? QuestBook.Current.CurrentQuest : null;
-        if (quest is null)
-            SetOut(trip);
-        else if (PlaceSelected == Destination.OfQuest && quest.MissingGold(trip.Price) > 0)
-            AskToGoWithout(quest, trip);
-        else
-            FightQuestion.Before(quest, "Map_Travel_Button", () => SetOut(trip), Close);
-    }
-
-    // There may be other things to do than to pay.
-    private void AskToGoWithout(Quest quest, Trip trip) => PopupQuestion.Show(new()
-    {
-        Title = Texts.Current.Get("GetGoldDialog_Title"),
-        Message = Texts.Current.Get("Quest_Bribe_Due", parameters: quest.Kind.PriceOf(quest)) + quest.MissingNote(trip.Price),
-        OkButtonText = Texts.Current.Get("Map_Travel_Button"),
-        CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-        StartsWithNo = new MasterMenu().IsQuestLater,
-        Answered = isAgreed =>
-        {
-            if (isAgreed)
-                SetOut(trip);
-            else
-                Close();
-        },
-    });
-
-    private void SetOut(Trip trip)
-    {
-        _trip = trip;
-        _trip.WonHalfway += TellWhere;
-        Run(Travel(_trip));
+        var trip = new Trip(_route);
+        trip.WonHalfway += TellWhere;
+        Run(Travel(trip));
     }
 
     /// <summary>The party rests at the next place.</summary>
@@ -124,7 +88,7 @@ public sealed partial class MapScreen
         var hop = trip.Hop;
         var middle = (hop.From.Position + hop.To.Position) / 2;
         var start = Clock.Current.Game;
-        BeginHop(hop, middle, trip.IsOnFoot);
+        BeginHop(hop, middle);
 
         int? number = null;
         if (trip.NeedsDie && Screens.GetScreen<RollPartyDicesScreen>() is { } dice)
@@ -142,8 +106,7 @@ public sealed partial class MapScreen
         Show(incident, middle);
         if (incident.Item is { } item)
             yield return Wait.For(Show(item, incident.IsInStash).Result);
-        // On a safe road there is nothing to wait for.
-        yield return Wait.Seconds((incident is { Result: TravelResult.Null, Item: null } ? SafeSeconds : HopSeconds / 2) - (float)(Clock.Current.Game - start));
+        yield return Wait.Seconds((HopSeconds / 2) - (float)(Clock.Current.Game - start));
         yield return Wait.For(EndHop(hop, incident.Result, (float)(Clock.Current.Game - start)));
         if (trip.Arrive(incident))
             goesOn();
@@ -151,7 +114,7 @@ public sealed partial class MapScreen
             GiveWay(incident, middle);
     }
 
-    private void BeginHop(TravelPath hop, Vector2 middle, bool isOnFoot)
+    private void BeginHop(TravelPath hop, Vector2 middle)
     {
         _way = [.. Enumerable.Range(0, 9).Select(i => Vector2.Lerp(hop.From.Position, hop.To.Position, i / 8f))];
         _card.Show(hop.To);
@@ -164,12 +127,11 @@ public sealed partial class MapScreen
         {
             TravelMethod.ByAir => "map-airdocks",
             TravelMethod.ByTeleport => "map_teleport",
-            _ when isOnFoot => "item-boots",
             _ => Mounts.Current == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
         _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
         Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);
-        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod, isOnFoot), fadeMusic: true);
+        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod), fadeMusic: true);
     }
 
     // A mount trots, a balloon sways.
@@ -181,11 +143,11 @@ public sealed partial class MapScreen
             rider.Position = Vector2.Lerp(from, to, share) + new Vector2(0, height + (step * MathF.Abs(MathF.Sin(share * steps * MathF.PI)))));
     }
 
-    private static string GetTravelAudioEffectName(TravelMethod method, bool isOnFoot) => method switch
+    private static string GetTravelAudioEffectName(TravelMethod method) => method switch
     {
         TravelMethod.ByTeleport => "travel-teleport-loop",
         TravelMethod.ByAir => "travel-flying-loop",
-        _ => isOnFoot ? "travel-foot-loop" : "travel-horse-loop",
+        _ => "travel-horse-loop",
     };
 
     private void Show(Incident incident, Vector2 middle)

@@ -49,8 +49,6 @@ public sealed partial class MapScreen : GameScreen
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) }; // on the place's picture: anywhere on the map it would cover a place
     private readonly KeyTag _adTravelKey = new();
     private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
-    private readonly KeyTag _walkKey = new();
-    private readonly SimpleButton _walkButton = new("") { Name = "Walk", Look = ButtonLook.Brown, Size = new(128, 22), Position = new(0, -119.5f), Active = false, NeedsCalm = true };
     private SimpleButton? _travelButton;
     private bool _isOtherMeant; // the frame stands on the button below
     private CloseButton? _closeBtn;
@@ -59,8 +57,8 @@ public sealed partial class MapScreen : GameScreen
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
-    // Below the one to travel: to listen first, or to walk.
-    private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : _walkButton is { IsActiveInScene: true, IsEnabled: true } ? _walkButton : null;
+    // Below the one to travel: to listen first.
+    private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : null;
 
     private SimpleButton? MeantButton => _isOtherMeant && OtherButton is { } other ? other : _travelButton;
 
@@ -90,20 +88,14 @@ public sealed partial class MapScreen : GameScreen
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
         _adTravelButton.Label?.MaxLines = 1;
-        _walkButton.SetClickDelegate(nameof(Walk), this);
-        _card.Add(_walkButton);
         _stopBtn.SetClickDelegate(nameof(Stop), this);
         _stopBtn.Position = new(CardX, -120);
         _frame.Add(_stopBtn);
         _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
-        _travelButton.Object.Attach(new Hint(() => ("", WhatFor), () => _card.Get<HitBox>().SceneBounds));
         _frame.Add(new SceneObject("Over the card", new Panel { Depth = CardLayer + 1 })).Add(_mounts);
         WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
         _adTravelButton.Add(_adTravelKey);
-        WidgetTools.RaiseDepths(_walkButton.Object, 5);
-        _walkButton.Add(_walkKey);
-        _walkButton.Object.Attach(new Hint(() => ("", WalkRisk), () => _card.Get<HitBox>().SceneBounds));
     }
 
     public override void Activated()
@@ -131,8 +123,8 @@ public sealed partial class MapScreen : GameScreen
             _scrollView.CentreOn(FocusPoint(here.Position));
         if (_markers.ContainsKey(chosen))
             SelectPlace(chosen);
-        else if (Destination.Choose(_trip) is { } goal)
-            Propose(goal);
+        else if (QuestBook.Current.CurrentQuest is { ShouldTravel: true })
+            SelectQuestPlace();
     }
 
     public override void Deactivated()
@@ -227,6 +219,7 @@ public sealed partial class MapScreen : GameScreen
         }
 
         selector.Move(movement);
+        FrameMeant();
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _markers.Values.Select(static marker => marker.Button), .. _pins.Select(static pin => pin.Button)];
@@ -259,15 +252,6 @@ public sealed partial class MapScreen : GameScreen
     /// <summary>The same with a quest that leads elsewhere, such as "map:Place_FlyingIsland".</summary>
     [Setup("map:")]
     private static void ShowMap(string goal) => ShowAt("Place_BigTown", goal);
-
-    /// <summary>Worn out, the party sets out for a fight.</summary>
-    [Setup("map-worn")]
-    private static void ShowWorn()
-    {
-        ShowMap("Place_Mars");
-        Party.Current.Players.Values[0].SetHealth(1, instant: true);
-        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>()?.StartTravel(), 2.5f);
-    }
 
     /// <summary>The same with a purse too light for it.</summary>
     [Setup("map-poor")]

@@ -11,8 +11,6 @@ public sealed partial class MasterMainMenu
 
     private static readonly Vector2 OverChair = new(0, 36);
     private static readonly Vector2 OverGrave = new(0, 63);
-    private static readonly Vector2 PriceOverGrave = new(0, 72);
-    private static readonly Vector2 OverPrice = new(0, 81);
     private static readonly Vector2 OnTable = new(0, -48);
     private static readonly Vector2 BesideHim = new(176, 100); // the board stays free
 
@@ -20,8 +18,6 @@ public sealed partial class MasterMainMenu
     private readonly Label _tipText = new Line("Master_TapOnChair") { FontSize = Skin.ButtonText, MaxLines = 2, Size = new(TipWidth - 16, 16), Depth = 1 }.OnPicture();
     private readonly Dictionary<MasterOffer, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
-    private readonly List<GravePrice> _prices = []; // the same
-    private readonly Dictionary<PlayerCharacter, ((int Gold, string Place, int Level) At, int Price)> _pricesOfLife = [];
 
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
     public override void EachFrame()
@@ -34,22 +30,11 @@ public sealed partial class MasterMainMenu
             InputManager.Instance.SendEmptyAxisMovement();
         }
 
-        var isAlone = Party.Current.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
-        if (isAlone && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
+        if (Party.Current is { Players.Count: < SmallestParty, TavernPlayers.Count: > 0 } && MasterManager.Instance is { IsAvailable: true } && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
-        var isFriendMissing = isAlone && Party.Current.TavernPlayers.Count == 0;
-        var isInvited = isFriendMissing || (!isAlone && (_menu is { IsFriendFirst: true } || Recruiting.IsInvited));
-        var canRaise = false;
-        NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
-        {
-            var isRaised = !isAlone && CanRaise(seat);
-            canRaise |= isRaised;
-            PointAt(seat, isRaised || (isInvited && Party.Current.IsFreeChair(seat)));
-        }
-
-        if (!isAlone || isFriendMissing || Session.IsInCutScene)
-            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 && _menu is { Advice: var advice } ? advice : "");
+            PointAt(seat, IsTold(seat));
+        ShowTip(Tip);
     }
 
     /// <summary>He may just have begun to say something else.</summary>
@@ -62,36 +47,14 @@ public sealed partial class MasterMainMenu
     // Two of his balloons would lie on each other.
     private bool IsTalkedOver => ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size));
 
-    private bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
-        && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null || Revival.IsForListening);
+    private static string Tip => IsAlone ? "Master_TapOnChair"
+        : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave"
+        : QuestBook.Current.CurrentQuest is { QuestState: QuestState.Completed, ShouldTravel: true, HasNewsHere: false } ? "Master_Report" : "";
 
-    // Over each stone what its owner's return costs; beginners get up for nothing, and so does who is fed from the bag.
-    private void NamePrices(bool isWanted)
-    {
-        isWanted = isWanted && Revival.WakingItem is null;
-        for (var seat = 0; seat < _prices.Count; seat++)
-        {
-            var plate = _prices[seat];
-            var (cost, chair) = (isWanted ? PriceOf(Party.Current.Players[seat]) : 0, Party.Current.Chairs.ElementAtOrDefault(seat));
-            if (plate.Active != cost > 0)
-                plate.Active = cost > 0;
-            if (cost == 0 || chair is null)
-                continue;
-            plate.Position = Object.FromScene(chair.ScenePosition) + PriceOverGrave;
-            plate.Show(cost, Purse.Current.CanAfford(cost));
-        }
-    }
+    private static bool IsAlone => Party.Current is { Players.Count: < SmallestParty, TavernPlayers.Count: 0 } && MasterManager.Instance is { IsAvailable: true };
 
-    // Asked in each frame, while looking through a shop takes its time.
-    private int PriceOf(PlayerCharacter? member)
-    {
-        if (member is not { IsDead: true, IsFeared: false })
-            return 0;
-        var now = (SaveManager.Shared?.Gold ?? 0, Journey.Current.Place, member.Level);
-        if (!_pricesOfLife.TryGetValue(member, out var known) || known.At != now)
-            _pricesOfLife[member] = known = (now, new Revival(member).Price);
-        return known.Price;
-    }
+    // The tip speaks of this chair.
+    private static bool IsTold(int seat) => IsAlone ? Party.Current.IsFreeChair(seat) : Party.Current.PlayersAlive() == 0 && Party.Current.Players[seat] is { IsDead: true };
 
     private void PointAt(int seat, bool isWanted)
     {
@@ -100,7 +63,7 @@ public sealed partial class MasterMainMenu
         if (sign.Active != isShown)
             sign.Active = isShown;
         if (isShown && chair is not null)
-            sign.Position = Object.FromScene(chair.ScenePosition) + (Party.Current.IsFreeChair(seat) ? OverChair : _prices[seat].Active ? OverPrice : OverGrave);
+            sign.Position = Object.FromScene(chair.ScenePosition) + (Party.Current.IsFreeChair(seat) ? OverChair : OverGrave);
     }
 
     private void AddButtons()
@@ -128,10 +91,7 @@ public sealed partial class MasterMainMenu
         Add(_tip).Add(_tipText);
         _tip.Active = false;
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
-        {
             _chairSigns.Add(Add(new TurnMarker { Name = $"Chair sign {seat + 1}", Active = false }));
-            _prices.Add(Add(new GravePrice { Name = $"Price {seat + 1}", Active = false }));
-        }
     }
 
     private void ShowTip(string key)

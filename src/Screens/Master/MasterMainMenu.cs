@@ -15,8 +15,6 @@ public sealed partial class MasterMainMenu : GameScreen
 
     public const float Gap = 3;
 
-    private const float HasteSeconds = 0.5f; // between two presses of somebody who wants to be back at the table
-
     private const float RowHeight = -48; // between the board and the party's hats
 
     /// <summary>
@@ -39,27 +37,18 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
-    private MasterMenu? _menu; // as it was shown last
-    private MasterMenuButton? _advised;
-    private bool _isAdviceNew;
     private bool _owesFocus; // to show as soon as the scene is over
-    private double _lastAskedToLeave; // or shown, in real time
 
-    // On the cheapest gravestone whose owner can get up, or on the dearest where a thing does it; else on what leads on, or on the chair of whoever is missing.
+    // What goes on with the quest, or the chair that the tip speaks of.
     protected override int FirstFocus
     {
         get
         {
             if (_lastSelected >= 0)
                 return _lastSelected;
-            var isParty = Party.Current.Players.Count >= SmallestParty;
-            var isGraveFirst = _menu is { IsGraveFirst: true } || Party.Current.PlayersAlive() == 0;
-            var fallen = isParty ? Party.Current.Players.Values.Where(member => member.IsDead && (isGraveFirst || (CanRaise(member.SeatIndex) && PartyCare.IsGraveFirst(member))))
-                .MinBy(member => (!PartyCare.IsGraveFirst(member), !CanRaise(member.SeatIndex), Revival.WakingItem is null ? PriceOf(member) : -PriceOf(member))) : null;
-            if (fallen is null && _shown.Count > 0 && _menu is not { IsFriendFirst: true })
-                return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
-            var chair = fallen?.SeatIndex ?? (isParty && _menu is not { IsFriendFirst: true } ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
-            return _shown.Count + Party.Current.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
+            var seat = Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(IsTold, -1);
+            return seat < 0 ? Math.Max(0, _shown.FindIndex(static button => button.Highlight))
+                : _shown.Count + Party.Current.Chairs.Take(seat).Count(static before => before.IsActiveInScene);
         }
     }
 
@@ -74,7 +63,6 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _lastAskedToLeave = Clock.Current.Real;
         HideAll();
         if (Party.Current.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
@@ -90,11 +78,9 @@ public sealed partial class MasterMainMenu : GameScreen
             return;
         }
 
-        _menu = new();
-        foreach (var (offer, isAdvised) in _menu.Offers)
-            Show(_buttons[offer], isAdvised);
-        var leadsOn = _shown.Find(static button => button.Highlight);
-        (_isAdviceNew, _advised) = (leadsOn != _advised, leadsOn);
+        var menu = new MasterMenu();
+        foreach (var offer in menu.Offers)
+            Show(_buttons[offer], offer == menu.Marked);
         if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud();
         _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
@@ -116,19 +102,14 @@ public sealed partial class MasterMainMenu : GameScreen
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
-    /// <summary>Asks whether to leave the game, unless the press was one too many for the screen before.</summary>
+    /// <summary>Folds it away. Until the first quest is done there is nothing to see without it.</summary>
     public override void Close()
     {
-        var isHasty = Clock.Current.Real - _lastAskedToLeave < HasteSeconds;
-        _lastAskedToLeave = Clock.Current.Real;
-        if (isHasty)
-        {
-            Punch();
-            return;
-        }
-
         _lastSelected = -1;
-        ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+        if (QuestBook.Current.IsInitialQuestCompleted())
+            MasterManager.Instance?.ToggleMenu();
+        else
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
     }
 
     protected override bool PerformKey(string evt)
@@ -160,11 +141,8 @@ public sealed partial class MasterMainMenu : GameScreen
     private static IEnumerable<SimpleButton> Chairs => Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled);
 
-    // After a sheet on its chair, and where one has only looked in. After a fight, a journey or a night, or with what was missing, on what leads on now; and where something comes before the quest, on that.
-    protected override bool KeepsPlace(SimpleButton left) => left is MasterMenuButton offer
-        ? (offer.Offer is MasterOffer.Enchanter or MasterOffer.Stash or MasterOffer.Crafting or MasterOffer.Tavern && !_isAdviceNew)
-            || (ScreenHelper.Instance.RealPreviousPanelState is PanelStates.CreateBattleMenu or PanelStates.Map or PanelStates.QuestMenu or PanelStates.Search or PanelStates.WinterEventInfo && _menu is not { IsQuestLater: true })
-        : ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
+    // Only a sheet leaves everything as it was.
+    protected override bool KeepsPlace(SimpleButton left) => ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
 
     private void Punch()
     {
@@ -180,9 +158,9 @@ public sealed partial class MasterMainMenu : GameScreen
         _shown.Clear();
     }
 
-    private void Show(MasterMenuButton button, bool isAdvised)
+    private void Show(MasterMenuButton button, bool isMarked)
     {
-        button.Highlight = isAdvised;
+        button.Highlight = isMarked;
         button.Active = true;
         _shown.Add(button);
     }
@@ -233,14 +211,6 @@ public sealed partial class MasterMainMenu : GameScreen
         Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 
-    /// <summary>In the wild after a defeat: one is up again.</summary>
-    [Setup("menu-beaten")]
-    private static void ShowBeaten() => ShowFallen(level: 1);
-
-    /// <summary>The others are too dear to raise.</summary>
-    [Setup("menu-beaten-poor")]
-    private static void ShowBeatenPoor() => ShowFallen(level: 6);
-
     /// <summary>Nobody is left standing, and the purse pays for some.</summary>
     [Setup("menu-graves")]
     private static void ShowGraves()
@@ -255,26 +225,6 @@ public sealed partial class MasterMainMenu : GameScreen
             member.ApplyDamage(9999, armorPiercing: true);
         }
 
-        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
-    }
-
-    private static void ShowFallen(int level)
-    {
-        BattleSetups.SeatParty("Place_Meadows", level);
-        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        foreach (var member in Party.Current.Players.Values.Skip(1))
-            member.ApplyDamage(9999, armorPiercing: true);
-        Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
-    }
-
-    /// <summary>The quest goes on where the party can't pay to go.</summary>
-    [Setup("menu-broke")]
-    private static void ShowBroke()
-    {
-        BattleSetups.SeatParty("Place_Meadows", level: 8);
-        var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // part of the campaign
-        errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
-        QuestBook.Current.CurrentQuest = errand;
         Session.AfterFrames(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 }

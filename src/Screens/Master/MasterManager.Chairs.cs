@@ -36,19 +36,6 @@ public sealed partial class MasterManager
         Messenger.Send(new MessageChoosePlayer(index));
     }
 
-    /// <summary>Somebody pressed the star of a member who can learn something: the sheet shows what.</summary>
-    public void Star(int index)
-    {
-        Chair(index);
-        var stats = Screens.CurrentPanelState switch
-        {
-            PanelStates.PlayerSheetWide => Screens.GetScreen<PlayerSheetWide>()?.Stats,
-            PanelStates.CharacterSheet => Screens.GetScreen<PlayerSheet>()?.Stats,
-            _ => null,
-        };
-        stats?.SelectImprovable();
-    }
-
     // The answers would lie over whatever opens.
     private static bool IsAsked => ITalk.Current is { IsChoosing: true };
 

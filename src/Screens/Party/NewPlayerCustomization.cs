@@ -19,7 +19,7 @@ internal sealed class NewPlayerCustomization(int chair) : ICustomization
 
     public string ButtonLook => Screens.ButtonLook.Green;
 
-    public bool HasChair => Recruiting.HasRoom && Party.Current.IsFreeChair(chair);
+    public bool HasChair => Party.Current.IsFreeChair(chair);
 
     public int CostOf(PlayerCharacter preview) => Recruiting.NewCharacterCost(preview);
 

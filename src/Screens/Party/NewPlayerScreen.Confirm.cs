@@ -10,7 +10,7 @@ public sealed partial class NewPlayerScreen
         CloseMenu();
         if (_custom is not { } custom || _person is not { } person || _class is not { } type || _race is not { } race)
             return;
-        if (!Recruiting.HasRoom || custom is NewPlayerCustomization { HasChair: false })
+        if (custom is NewPlayerCustomization { HasChair: false })
         {
             Tell("NewPlayer_Title", "NewPlayer_LockedDescription");
             return;
@@ -31,7 +31,7 @@ public sealed partial class NewPlayerScreen
                 .Replace("[race]", Highlighted(race.NameOf(person)), StringComparison.Ordinal)
                 .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
                 + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
-                + WarningOf(type, custom.Replaced) + PurseForecast.WarningOf(cost),
+                + WarningOf(type, custom.Replaced),
             StartsWithNo = custom.Replaced is not null || Purse.Current.IsNearlyAll(cost), // whoever sat there is gone, or the gold
             Answered = yes =>
             {

@@ -43,16 +43,6 @@ internal static class PartySetups
         Open(chair: 3, PanelStates.PlayerSheetWide);
     }
 
-    /// <summary>The merchant's advice for five.</summary>
-    [Setup("shop-party")]
-    private static void ShowShop()
-    {
-        SeatParty();
-        BagSetups.Fill();
-        Purse.Current.GainGold(3070);
-        Open(chair: 0, PanelStates.MallScreen);
-    }
-
     [Setup("sheet-wide-skill")]
     private static void ShowWideSkill()
     {

@@ -42,6 +42,8 @@ public sealed class PlayerSheetWide : WideScreen
     public override void Activated()
     {
         base.Activated();
+        if (Selected is { CanImproveSkill: true })
+            Stats.SelectImprovable();
         _editCharButton.Active = MasterManager.CanEditSelected;
     }
 
@@ -69,8 +71,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void SetSelected(SlotType type, int index)
     {
         base.SetSelected(type, index);
-        _useButton.Text = Texts.Current.Get(type != SlotType.Stash ? "System_Unequip" : SelectedItem is not { ItemType: ItemType.Usable } thing ? "System_Equip" : Appetite.IsMeal(thing) ? "System_Consume" : "System_Use");
-        _useButton.IsEnabled = type != SlotType.Stash || SelectedItem is { } item && (item.IsEquippable || item.UsableOutsideBattle);
+        ShowUse(_useButton);
     }
 
     public override void FollowDrag(Item? item, Vector2 place)

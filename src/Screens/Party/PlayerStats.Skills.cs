@@ -162,6 +162,8 @@ public sealed partial class PlayerStats
             slot.Button.SetClickDelegate(nameof(SelectSkill), this, i);
             slot.Button.SetMouseOverEnterDelegate(nameof(SelectSkill), this, i);
             _skillsBtns.Add(slot);
+            if (!isPassive)
+                FocusWay.From(slot.Button).Down = UpgradeSkillButton;
             var index = i;
             if (!_isSheet) // there the button that improves is to be reached past the other skills
                 slot.Object.Get<HitBox>().Hovered += over => ShowSkill(over ? index : -1);

@@ -48,20 +48,11 @@ public sealed class SkillSlot : Component
             field = value;
             _frame.Picture = value ? _frameName + "_pressed" : _frameName;
             _icon.Position = new(0, value ? -0.5f : 0.5f);
-            ShowMark();
         }
     }
 
-    /// <summary>There is a point for it. The selected skill has a button for that instead of the mark.</summary>
-    public bool CanImprove
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowMark();
-        }
-    }
+    /// <summary>There is a point for it.</summary>
+    public bool CanImprove { get => _mark.Active; set => _mark.Active = value; }
 
     /// <summary>Without a skill the place stays away.</summary>
     public void Show(Skill? skill)
@@ -94,6 +85,4 @@ public sealed class SkillSlot : Component
         _icon.Brightness = 0;
         Scene.Current.Tweens.Start(_icon, JumpSeconds, share => _icon.Brightness = MathF.Sin(share * MathF.PI), realTime: true);
     }
-
-    private void ShowMark() => _mark.Active = CanImprove && !IsSelected;
 }

@@ -75,16 +75,11 @@ public sealed class QuestCreateScreen : GameScreen
 
     public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
 
-    /// <summary>Takes the selected quest, unless another one runs. Nobody stumbles worn out into a fight that begins at once.</summary>
+    /// <summary>Takes the selected quest, unless another one runs.</summary>
     public void Create()
     {
-        if (QuestBook.Current.CurrentQuest is not null || SelectedIndex < 0 || SelectedIndex >= _quests.Count)
-            return;
-        var quest = _quests[SelectedIndex];
-        if (quest.IsAtDestination)
-            FightQuestion.Before(quest, "CreateQuest_Start_Button", () => Take(quest), Close);
-        else
-            Take(quest);
+        if (QuestBook.Current.CurrentQuest is null && SelectedIndex >= 0 && SelectedIndex < _quests.Count)
+            Take(_quests[SelectedIndex]);
     }
 
     public void UpdateSelectedIndex(int questIndex)
@@ -106,7 +101,13 @@ public sealed class QuestCreateScreen : GameScreen
     private static string PriceOf(Quest quest) => quest.Kind.PriceOf(quest) is > 0 and var price ? $"\n[icon_gold] -{price}" : "";
 
     // No way lies before it on which one could think of it.
-    private static string WarningOf(Quest quest) => quest is { IsAtDestination: true, HasFightAhead: true } ? $"\n[icon_threat] {FightQuestion.WarningOf(quest)}" : "";
+    private static string WarningOf(Quest quest)
+    {
+        if (quest is not { IsAtDestination: true, HasFightAhead: true })
+            return "";
+        var hasBoss = quest.BattleNames.Select(GameLibrary.Instance.FindMonster).OfType<Character>().Any(BattleManager.IsBoss);
+        return $"\n[icon_threat] {Texts.Current.Get(hasBoss ? "Quest_Battle_BossAtOnce" : "Quest_Battle_AtOnce")}";
+    }
 
     // Which story goes on with it, if it isn't the campaign's own.
     private static string AdventureOf(Quest quest) => GameLibrary.Instance.DLCs.Find(part => part.QuestNames.Contains(quest.Name)) is { } part

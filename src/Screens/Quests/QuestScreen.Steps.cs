@@ -107,7 +107,7 @@ public sealed partial class QuestScreen
         if (action.Length > 0)
         {
             _acceptButton?.SetClickDelegate(action, this);
-            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart) or nameof(BeginTask); // fares, friends and sleep are asked for later
+            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart) or nameof(BeginTask); // nothing is paid yet
             _acceptButton?.Text = Texts.Current.Get(caption);
         }
 
@@ -139,34 +139,12 @@ public sealed partial class QuestScreen
         Session.OpenMenuSoon();
     });
 
-    /// <summary>Somebody has reached a level on the way.</summary>
-    [Setup("menu-level")]
-    private static void ShowLevel() => QuestSetups.Begin(static () =>
-    {
-        QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
-        QuestBook.Current.CurrentQuest?.QuestAlert = false;
-        Party.Current.Players.Values[0].LevelUp();
-        Screens.Trigger(PanelStates.Background);
-        Session.OpenMenuSoon();
-    });
-
     internal static string TextOf(Quest quest, QuestTask task)
     {
         var what = Marked(task.What ?? quest.WhatTranslated);
         return Texts.Current.Get(task.TextKey).Replace("[X]", Marked($"{quest.RemainingObjectives}"), StringComparison.Ordinal)
             .Replace("[item]", what, StringComparison.Ordinal).Replace("[monster]", what, StringComparison.Ordinal);
     }
-
-    /// <summary>The fight was lost, and somebody still lies on the floor.</summary>
-    [Setup("quest-fallen")]
-    private static void ShowFallen() => QuestSetups.Begin(static () =>
-    {
-        Purse.Current.GainGold(200);
-        Party.Current.Players.Values[0].Die();
-        QuestSetups.Show("C1MQ03_Collect", "Place_Farm");
-        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Failed;
-        Screens.GetScreen<QuestScreen>()?.Restart();
-    });
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.
     private static bool CanBeAbandoned(Quest quest) => quest.Name != Session.CurrentCampaign?.InitialQuest

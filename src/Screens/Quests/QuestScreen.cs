@@ -34,9 +34,6 @@ public sealed partial class QuestScreen : GameScreen
             .OfType<SimpleButton>().Where(static button => button.Active),
     ];
 
-    // Who isn't fit for it yet hears from the game master what comes first.
-    protected override int FirstFocus => _acceptButton is { Active: true } && new MasterMenu().IsQuestLater ? -1 : 0;
-
     private static GameManager Session => GameManager.Instance;
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
@@ -126,14 +123,11 @@ public sealed partial class QuestScreen : GameScreen
             Screens.Trigger(screen);
     }
 
-    /// <summary>Tries again. Whoever lies on the floor can be helped up first.</summary>
+    /// <summary>Tries again.</summary>
     public void Restart()
     {
         Leave();
-        if (QuestBook.Current.CurrentQuest is { } quest && (quest.IsAtDestination || Party.Current.PlayersAlive() < Party.Current.Players.Count))
-            FightQuestion.Before(quest, "Quest_Restart_Button", quest.Startup, Session.OpenMenuSoon);
-        else
-            QuestBook.Current.CurrentQuest?.Startup();
+        QuestBook.Current.CurrentQuest?.Startup();
     }
 
     public void ReChooseFollowUp()

@@ -62,7 +62,7 @@ public sealed partial class RestScreen : GameScreen
     {
         var night = Night.Begin();
         _stopMusic = MediaLibrary.PlayAudioUntilStopped("rest-loop", fadeMusic: true);
-        if (night.NeedsWatch && IPartyDice.Current is { } dice)
+        if (!Night.IsInn && IPartyDice.Current is { } dice)
             yield return Wait.For(dice.RollPartyDices(AttributeRollType.Senses, Party.Current.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, night.Watch));
 
         MakeRoom(forDice: false);

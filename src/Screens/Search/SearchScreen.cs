@@ -229,7 +229,7 @@ public sealed partial class SearchScreen : GameScreen
             ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Helper.PriceOnButton(Game.Search.Cost))
             : Texts.Current.Get("Search_Button_MoreCharacters");
         button.IsEnabled = _search.IsPossible;
-        button.ControllerHighlight(button.IsEnabled && !ControllerSelector.Instance.Initialized);
+        button.ControllerHighlight(button.IsEnabled && Devices.Current.Pointer.IsAside && !ControllerSelector.Instance.Initialized);
     }
 
     // Where on the bar a secret gives itself up; the last one is its end. Its pale edge shows it on the empty part, too.

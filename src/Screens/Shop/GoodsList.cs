@@ -3,8 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>How the goods of a screen stand.</summary>
-/// <param name="HasAdvice">Each tells whom it would help.</param>
-public sealed record GoodsLayout(Rect Room, int PerLine, Vector2 RowSize, Vector2 Step, bool HasPrices, bool HasAdvice = false);
+public sealed record GoodsLayout(Rect Room, int PerLine, Vector2 RowSize, Vector2 Step, bool HasPrices);
 
 /// <summary>The goods of a shop, a stash or a chest: many, in rows, and one of them selected.</summary>
 public sealed class GoodsList : Component
@@ -49,9 +48,6 @@ public sealed class GoodsList : Component
 
     public Item? SelectedItem => _items.ElementAtOrDefault(SelectedIndex);
 
-    /// <summary>See <see cref="ShopCustomization.IsEnough"/>.</summary>
-    public bool IsChoiceEnough => SelectedItem is { } item && _custom?.IsEnough(item) == true;
-
     public TimedGlobalBuff? SelectedBuff => SelectedIndex < _items.Count ? null : _buffs.ElementAtOrDefault(SelectedIndex - _items.Count);
 
     /// <summary>How far it is scrolled, 0 to 1.</summary>
@@ -75,7 +71,7 @@ public sealed class GoodsList : Component
     {
         (_custom, _counts) = (custom, custom.Items);
         _items.Clear();
-        _items.AddRange(custom.InOrder(_counts.Keys.Where(which)));
+        _items.AddRange(_counts.Keys.Where(which));
         _buffs.Clear();
         _buffs.AddRange(buffs);
         var perLine = _layout.PerLine;
@@ -92,7 +88,6 @@ public sealed class GoodsList : Component
         if (_rows.At(SelectedIndex) is not { } row)
             return;
         row.IsSelected = true;
-        row.HopHeads();
         _view.Reveal(row.Slot.Button.Get<HitBox>());
         if (SelectedItem is not { } item)
             return;
@@ -102,7 +97,7 @@ public sealed class GoodsList : Component
 
     private ItemEnchanterList MakeRow(int index)
     {
-        var row = new ItemEnchanterList(_layout.RowSize, _layout.HasPrices, _layout.HasAdvice) { Name = $"Good {index + 1}" };
+        var row = new ItemEnchanterList(_layout.RowSize, _layout.HasPrices) { Name = $"Good {index + 1}" };
         var screen = (Component)_screen;
         row.Slot.Button.SetClickDelegate(nameof(IShopScreen.ShowInfoButton), screen, index);
         row.Slot.Button.SetDoubleClickDelegate(nameof(IShopScreen.BuyButtonPressed), screen);
@@ -127,7 +122,7 @@ public sealed class GoodsList : Component
     private void Fill(ItemEnchanterList row, int index)
     {
         if (GetItem(index) is { } item)
-            Fill(row, item);
+            row.Show(item, _counts.GetValueOrDefault(item, 1));
         else if (index < Count)
             row.Show(_buffs[index - _items.Count]);
         else
@@ -135,16 +130,5 @@ public sealed class GoodsList : Component
         row.Wanted = GetItem(index) is { } good ? _custom?.CountWanted(good) ?? 0 : 0;
         row.IsSelected = index == SelectedIndex;
         row.Slot.Button.IsEnabled = index < Count;
-    }
-
-    // Who looks only at things for one member is told what they do instead.
-    private void Fill(ItemEnchanterList row, Item item)
-    {
-        row.Show(item, _counts.GetValueOrDefault(item, 1));
-        if (!_layout.HasAdvice || _custom is null)
-            return;
-        var helped = _custom.HelpedBy(item);
-        var change = _screen.Buyer is { } buyer && helped.Count > 0 ? ItemComparison.BestChange(item, buyer) : null;
-        row.Advise(_screen.Buyer is null ? helped : [], change, isOfUse: helped.Count > 0 || !item.IsEquippable);
     }
 }

@@ -35,10 +35,10 @@ public sealed class GoodsTabs
     /// <summary>As the player left it.</summary>
     public TabHelper Left => _left[Current];
 
-    /// <summary>Next time the goods stand in another order: the best comes first again.</summary>
-    public void Forget()
+    /// <summary>The shop closes: what was chosen stays so.</summary>
+    public void ScrollUp()
     {
         foreach (var tab in _left)
-            (tab.ScrollPos, tab.SelectedIndex) = (0, 0);
+            tab.ScrollPos = 0;
     }
 }

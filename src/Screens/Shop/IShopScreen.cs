@@ -22,24 +22,18 @@ public interface IShopScreen
     /// <summary>The player pressed one of the goods.</summary>
     void ShowInfoButton(int index);
 
-    /// <summary>The mouse points at one of the goods.</summary>
+    /// <summary>The mouse points at one of the goods, which are described then. The buttons stay with what was chosen.</summary>
     void HighlightItemLocal(int index);
 
     void RemoveHighlight();
 
     void UpdateScreen();
 
-    /// <summary>The goods are judged for this one; none for the whole party.</summary>
-    PlayerCharacter? Buyer => null;
-
-    /// <summary>Who puts on what is bought; none when it goes into the bag.</summary>
-    PlayerCharacter? WearerOf(Item item) => null;
-
     /// <summary>A chosen thing of the party: those in the bag, or the worn one.</summary>
     Holding HoldingOf(Item item);
 
-    /// <summary>Shows how one of the goods gets to whoever puts it on, or into the bag.</summary>
-    void ShowGain(Item item, PlayerCharacter? wearer);
+    /// <summary>Shows how one of the goods gets into the bag.</summary>
+    void ShowGain(Item item);
 
     /// <summary>Puts one of the goods on the member at hand, in this place.</summary>
     /// <returns>False when it has to be bought, or taken into the bag, first.</returns>

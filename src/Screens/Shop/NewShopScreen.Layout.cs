@@ -29,7 +29,7 @@ public sealed partial class NewShopScreen
     {
         get
         {
-            if (_goods.IsChoiceEnough || Custom is { IsDone: true })
+            if (Custom?.IsDone(_goods.SelectedItem) == true)
                 return -1;
             var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
@@ -44,7 +44,7 @@ public sealed partial class NewShopScreen
 
     // The focus of keys stands on a thing rather than on a real button.
     private static bool IsOnThing => ControllerSelector.Instance.CurrentSelection is not { } focused
-        || focused.Object.FindAbove<GoodsList>() is not null || focused.Object.FindAbove<PartyInventory>() is not null || focused.Object.FindAbove<ShopAdvice>() is not null;
+        || focused.Object.FindAbove<GoodsList>() is not null || focused.Object.FindAbove<PartyInventory>() is not null;
 
     public override void Wake()
     {
@@ -91,20 +91,17 @@ public sealed partial class NewShopScreen
     {
         Inventory.HighlightItem(index);
         if (Inventory.HighlightedItem is { } item)
-            PointAt(item, ShopCustomization.ItemOrigin.Stash);
+            Describe(item, ShopCustomization.ItemOrigin.Stash);
     }
 
     public void HighlightItemLocal(int index)
     {
-        if (_goods.GetItem(index) is not { } item)
-            return;
-        _pointedAt = index;
-        PointAt(item, ShopCustomization.ItemOrigin.ItemView);
+        if (_goods.GetItem(index) is { } item)
+            Describe(item, ShopCustomization.ItemOrigin.ItemView);
     }
 
     public void RemoveHighlight()
     {
-        _pointedAt = -1;
         Inventory.RemoveHighlight();
         Describe();
     }
@@ -112,10 +109,9 @@ public sealed partial class NewShopScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _goods.Active ? _goods.Buttons : [],
-        .. _advice is { Active: true } ? _advice.Buttons : [],
-        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _intoBag, _foldButton, _formButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton, _formButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. isEmbedded ? MallScreen.Instance?.TabButtons ?? [] : [],
-        .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
+        .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Math.Max(Inventory.ItemCount, Inventory.SelectedIndex + 1)).Select(static slot => slot.Button) : [],
     ];
 
     // From the end of each line on to what can be done with the thing; the nearest button may be a tab above.
@@ -155,47 +151,19 @@ public sealed partial class NewShopScreen
             Describe(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
         if (Custom is StashSpecialization && _goods.Count == 0 && Inventory.SelectedItem is null)
             _itemStats?.ShowSpecialInfo("chest_icon", Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash"), Texts.Current.Get("Stash_Empty"));
-        ShowButtons(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
-    }
-
-    // The price on the button belongs to the thing above it. Before the pointer gets there, the chosen one is back.
-    private void PointAt(Item item, ShopCustomization.ItemOrigin origin)
-    {
-        Describe(item, origin);
-        ShowButtons(item, origin);
-    }
-
-    private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)
-    {
         if (Custom is null)
             return;
-        _buttons?.Show(Custom, item, origin);
-        if (isEmbedded)
-            ShowStallButtons(item, origin);
-        LeadBack();
+        _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+        if (!isEmbedded)
+            return;
+        ShowStallTexts();
+        foreach (var button in new[] { _buttons?.Main, _foldButton }.OfType<SimpleButton>())
+            FocusWay.From(button).Left = _goods.ButtonOf(PurchaseItemIndex); // any other would be chosen instead
     }
 
-    // From the buttons to whom the thing is for, and back to the thing itself.
-    private void LeadBack()
-    {
-        if (_buttons?.Main is not { } main || _intoBag is not { } intoBag || _foldButton is not { } fold)
-            return;
-        List<SimpleButton> faces = _advice is { Active: true } ? [.. _advice.Buttons] : [];
-        var thing = _goods.ButtonOf(PurchaseItemIndex); // any other would be chosen instead
-        (FocusWay.From(main).Left, FocusWay.From(main).Up) = (thing, _advice?.Chosen is { } chosen && faces.Contains(chosen) ? chosen : faces.FirstOrDefault());
-        FocusWay.From(intoBag).Left = thing;
-        FocusWay.From(fold).Left = intoBag.Active ? intoBag : thing;
-        if (faces.Count == 0)
-            return;
-        faces.ForEach(face => FocusWay.From(face).Down = main);
-        FocusWay.From(faces[0]).Left = thing;
-        ControllerSelector.Instance.Renew(FocusButtons()); // the faces are new with each thing
-    }
-
+    // Only this follows the pointer.
     private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {
-        if (Advise(item, origin))
-            return;
         _whereabouts.Text = !IsChest || item is null ? ""
             : Bag.Current.NoticeOfStash([item]).Length > 0 ? Texts.Current.Get("Chest_InStash")
             : item.IsEquippable || item.UsableOutsideBattle ? Texts.Current.Get("Chest_InBag")

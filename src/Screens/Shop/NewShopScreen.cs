@@ -10,7 +10,6 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay) { Holds = HeldTalk.All };
 
     private readonly GoodsTabs _tabs = new();
-    private int _pointedAt = -1; // of the goods, by the mouse
 
     /// <summary>The mall marks its buttons.</summary>
     public event Action<int>? TabChanged;
@@ -44,7 +43,6 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             return;
         base.Activated();
         SomethingWasBought = false;
-        _advice?.ForgetChoice();
         Inventory.SelectedIndex = -1;
         ShowBag(!IsChest && !isEmbedded);
         ShowTitle();
@@ -55,7 +53,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     public override void Deactivated()
     {
         base.Deactivated();
-        _tabs.Forget();
+        _tabs.ScrollUp();
         _goods.Select(-1);
     }
 
@@ -78,8 +76,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             return;
         Inventory.SelectedIndex = -1;
         UpdateScreen();
-        ShowInfo(_tabs.Left.SelectedIndex);
         _goods.Share = _tabs.Left.ScrollPos;
+        ShowInfo(_tabs.Left.SelectedIndex);
         TabChanged?.Invoke(Tab);
     }
 
@@ -96,7 +94,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         var selected = PurchaseItemIndex;
         _goods.Show(Custom, item => !isEmbedded || _tabs.ItemMatchesTab(item), IsChest && GachaChest.Current is { } chest ? [.. chest.RolledBuffs.Keys] : []);
         LeadToButtons();
-        if (Inventory.SelectedItem is not null)
+        if (Inventory.SelectedIndex >= 0)
             ShowStashInfo(Inventory.SelectedIndex);
         else
             ShowInfo(Math.Clamp(selected, 0, Math.Max(0, _goods.Count - 1)));
@@ -165,14 +163,11 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         Describe();
     }
 
-    public void ShowGain(Item item, PlayerCharacter? wearer)
+    public void ShowGain(Item item)
     {
-        _advice?.ForgetChoice();
         if (_goods.ButtonOf(_goods.IndexOf(item)) is not { IsActiveInScene: true } from)
             return;
-        if (wearer is not null && _advice?.FaceOf(wearer) is { IsActiveInScene: true } face)
-            Flight.Show(Object, item, from.Object, face.ScenePosition, ThingSize, () => _advice.Nod(wearer));
-        else if (Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
+        if (Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
             Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
         else if (_foldButton is { } bag)
             Flight.Show(Object, item, from.Object, bag.Object.ScenePosition, ThingSize, () => bag.Object.PunchScale(new(0.08f), 0.2f, realTime: true));
@@ -191,12 +186,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
                 MallScreen.Instance?.Step(1);
                 break;
             case InputEvents.Confirm when IsOnThing:
-                if (_pointedAt >= 0 && !ControllerSelector.Instance.Initialized)
-                    ShowInfo(_pointedAt); // what is seen is what is bought
                 BuyButtonPressed();
-                break;
-            case InputEvents.CharacterSheet when _advice is { IsActiveInScene: true }:
-                _advice.ChooseNextWearer();
                 break;
             case InputEvents.Action2 when !IsChest:
                 ToggleInventory();

@@ -9,7 +9,7 @@ public sealed partial class NewShopScreenWide
     private const float RightWidth = 148;
     private const float HeadingHeight = 99;
 
-    private static readonly GoodsLayout Goods = new(new(-98, -149, 218, 236), 3, new(61, 68), new(64.5f, 74.5f), HasPrices: true, HasAdvice: true);
+    private static readonly GoodsLayout Goods = new(new(-98, -149, 218, 236), 3, new(61, 68), new(64.5f, 74.5f), HasPrices: true);
     private static readonly GoodsLayout Chest = new(new(-98, -149, 218, 236), 4, new(45), new(48.4f), HasPrices: false);
     private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];
     private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
@@ -18,7 +18,7 @@ public sealed partial class NewShopScreenWide
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly KeyTag[] _tabKeys = [new(4), new(4)];
     private readonly Line _order = new() { Name = "Order", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(-96, HeadingHeight), Size = new(148, 15) };
-    private readonly PurseForecast _purse = new(new(RightWidth, 11), Skin.SmallText) { Position = new(Right, -143) };
+    private readonly SimpleButton _useButton = new("") { Name = "Button-Use", Look = ButtonLook.Brown, Size = new(RightWidth, 18) };
     private TradeButtons? _buttons;
     private BagHeading? _heading;
     private SimpleButton? _stallsButton;
@@ -42,13 +42,15 @@ public sealed partial class NewShopScreenWide
         _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
         ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 81)) { IsBare = true, Position = new(Right, 71.5f) });
         _buttons = Root.Add(new TradeButtons(this, RightWidth) { Position = new(Right, 13) });
-        _heading = Root.Add(new BagHeading(RightWidth) { Position = new(Right, -14) });
-        Inventory = new PartyInventory(5, new(29.4f, 26.6f), new(30.6f, 27.7f)) { Position = new(Right - 61.2f, -37) };
+        _heading = Root.Add(new BagHeading(RightWidth) { Position = new(Right, -12.5f) });
+        Inventory = new PartyInventory(5, new(29.4f, 26.6f), new(30.6f, 27.7f)) { Position = new(Right - 61.2f, -34.5f) };
         Root.Add(new SceneObject("Bag")).Add(Inventory);
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         Inventory.KeepFocusFromBelow();
-        Root.Add(_purse);
+        _useButton.SetClickDelegate(nameof(StashUseItem), this);
+        Root.Add(_useButton).Position = new(Right, -144);
+        KeyTag.AddForPad(_useButton, InputEvents.Action2);
     }
 
     public override void UpdateStash()
@@ -81,30 +83,20 @@ public sealed partial class NewShopScreenWide
         List.Show(custom, item => !IsShop || _tabs.ItemMatchesTab(item), []);
         for (var i = 0; i < _tabButtons.Count; i++)
             _tabButtons[i].Look = i == _tabs.Current ? ButtonLook.Yellow : ButtonLook.Brown;
-        _order.Text = IsShop ? ShopSpecialization.Heading(List.Items, Selected) : Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash");
+        _order.Text = !IsShop ? Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash") : ShopSpecialization.Heading is { Length: > 0 } heading ? heading : Texts.Current.Get(TabNames[_tabs.Current]);
     }
 
-    // What would change stands below the figure.
-    protected override void ShowStats(Item? item, ItemComparison? comparison) => base.ShowStats(item, comparison: null);
-
-    // Here stands what it is.
-    private void DescribeGood(Item? item)
+    // What would change stands below the figure, and whoever could eat it shows how hungry he is.
+    protected override void ShowStats(Item? item, ItemComparison? comparison)
     {
-        var comparison = IsShop ? ItemComparison.AtBest(item, Selected) : ItemComparison.Of(item, Selected);
         _table?.Show(item, Selected, comparison);
-        Doll.ShowWanted(comparison);
-        if (item is null || comparison is null)
-        {
-            ItemStats.ShowItem(item);
-            return;
-        }
-
-        var isPutOn = IsShop && WearerOf(item) is not null; // else it only goes into the bag
-        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{(isPutOn ? ShopAdvice.Instead(item, comparison.Worn) : "")}".Trim());
+        if (item is null || _table is not { IsEmpty: false })
+            base.ShowStats(item, comparison: null);
+        else
+            ItemStats.ShowSpecialInfo(item, item.Description ?? "");
+        _bars?.Active = IsFood(item);
+        _bars?.Show(Selected);
     }
-
-    private void ShowButtons() => ShowButtons(
-        SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
 
     // As long as one of the goods is chosen, the keys that lead to the neighbours lead to the other goods.
     private void ShowKeys()
@@ -115,18 +107,14 @@ public sealed partial class NewShopScreenWide
         _tabKeys[1].Show(leadsToGoods ? InputEvents.TabRight : "", new(13, -15));
     }
 
-    private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)
+    // For what was chosen, wherever the pointer is.
+    private void ShowButtons()
     {
         if (Custom is null)
             return;
         ShowKeys();
-        _buttons?.Show(Custom, item, origin);
-        // Whoever could eat it shows how hungry he is.
-        _bars?.Active = IsFood(item);
-        _bars?.Show(Selected);
-        if (origin == ShopCustomization.ItemOrigin.Stash)
-            _table?.Show(item, Selected, SelectedType == SlotType.Stash || HighlightItem is not null ? ItemComparison.Of(item, Selected) : null);
-        _purse.Show(IsShop && origin == ShopCustomization.ItemOrigin.ItemView ? item : null);
+        _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
+        ShowUse(_useButton);
     }
 
     private void AddTab(int tab)

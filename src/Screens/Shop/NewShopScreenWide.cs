@@ -8,20 +8,16 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     private readonly GoodsTabs _tabs = new();
     private GoodsList _shop = null!; // made when the screen wakes
     private GoodsList _stash = null!; // the same
-    private Item? _bought; // last
-    private int _pointedAt = -1; // of the goods, by the mouse
 
     public bool SomethingWasBought { get; set; }
 
     public ShopCustomization? Custom { get; private set; }
 
-    public PlayerCharacter? Buyer => Selected;
-
     protected override int FirstFocus
     {
         get
         {
-            if (List.IsChoiceEnough || Custom is { IsDone: true })
+            if (Custom?.IsDone(List.SelectedItem) == true)
                 return -1;
             var wanted = SelectedType == SlotType.None ? List.ButtonOf(List.SelectedIndex) : null;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button =>
@@ -48,19 +44,25 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         if (Custom is null)
             return;
         SomethingWasBought = false;
-        _tabs.Forget();
         (_shop.Active, _stash.Active, _surroundings.Active) = (IsShop, !IsShop, IsShop);
         _tabButtons.ForEach(tab => tab.Active = IsShop);
         _stallsButton?.Active = IsShop;
         base.Activated();
         UpdateScreen();
-        ShowInfoButton(0);
+        ShowInfoButton(IsShop ? _tabs.Left.SelectedIndex : 0);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        _tabs.ScrollUp();
     }
 
     public override void Close()
     {
         if (SomethingWasBought)
             ChatManager.Instance?.RandomChat(ChatCategory.ExitEnchanterAfterBuying, 1);
+        _tabs.Change(0, null);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 
@@ -72,8 +74,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         if (!_tabs.Change(tab, List))
             return;
         UpdateScreen();
-        ShowInfoButton(_tabs.Left.SelectedIndex);
         List.Share = _tabs.Left.ScrollPos;
+        ShowInfoButton(_tabs.Left.SelectedIndex);
     }
 
     public void UpdateScreen()
@@ -103,6 +105,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         base.SetSelected(SlotType.None, -1);
         List.Select(index);
         RemoveHighlight();
+        ShowButtons();
     }
 
     public void SelectItem(Item item)
@@ -116,32 +119,24 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public void ShowStashInfo(int index) => SetSelected(SlotType.Stash, index);
 
-    // The price on the button belongs to the thing above it.
     public void HighlightItemLocal(int index)
     {
-        if (List.GetItem(index) is not { } item)
-            return;
-        _pointedAt = index;
-        DescribeGood(item);
-        ShowButtons(item, ShopCustomization.ItemOrigin.ItemView);
+        if (List.GetItem(index) is { } item)
+            Describe(item, SlotType.Stash);
     }
 
     public override void HighlightMouseOver(SlotType type, int index)
     {
         base.HighlightMouseOver(type, index);
-        if (HighlightItem is { } item)
-            ShowButtons(item, ShopCustomization.ItemOrigin.Stash);
-        else
+        if (HighlightItem is null)
             RemoveHighlight();
     }
 
     public override void RemoveHighlight()
     {
         base.RemoveHighlight();
-        _pointedAt = -1;
         if (SelectedType == SlotType.None)
-            DescribeGood(List.SelectedItem);
-        ShowButtons();
+            Describe(List.SelectedItem, SlotType.Stash);
     }
 
     public void BuyButtonPressed() => Trade(static (custom, item, origin) => custom.PressedButton(item, origin));
@@ -149,8 +144,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     public void BuyBulkButtonPressed() => Trade(static (custom, item, origin) => custom.PressedBulkButton(item, origin));
 
     public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
-
-    public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.AdvisedGainOf(item, member) > 0 ? member : null;
 
     // What comes off goes into the bag, or takes its place in the stash.
     public bool PutOn(Item item, StashItemDrag place)
@@ -174,15 +167,10 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         return true;
     }
 
-    public void ShowGain(Item item, PlayerCharacter? wearer)
+    public void ShowGain(Item item)
     {
-        _bought = item;
-        if (List.ButtonOf(List.IndexOf(item)) is not { IsActiveInScene: true } from)
-            return;
-        if (Inventory.GetItemIndex(item) is >= 0 and var index)
+        if (List.ButtonOf(List.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.GetItemIndex(item) is >= 0 and var index)
             Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
-        else if (Doll.SlotWith(item) is { } place)
-            Flight.Show(Object, item, from.Object, place);
     }
 
     public override void OnControllerChange() => ShowButtons();
@@ -198,8 +186,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
                 ChangeTab(_tabs.Current + (evt == InputEvents.TabRight ? 1 : -1));
                 break;
             case InputEvents.Confirm when IsOnThing:
-                if (_pointedAt >= 0 && !ControllerSelector.Instance.Initialized)
-                    ShowInfoButton(_pointedAt); // what is seen is what is bought
                 BuyButtonPressed();
                 break;
             case InputEvents.Action3 when _buttons is { Bulk.IsActiveInScene: true }:
@@ -217,19 +203,13 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     protected override void UseSelected() => BuyButtonPressed();
 
-    // The choice stays, to be compared with what the next one wears, unless it was bought or is no good to that one. The goods stand as they suit that one.
+    // The choice stays, to be compared with what the next one wears.
     protected override void ChangePlayer(bool isNext)
     {
-        var (type, index, good) = (SelectedType, HandIndex, List.SelectedIndex > 0 ? List.SelectedItem : null); // the first one is the best, for each another one
+        var (type, index, good) = (SelectedType, HandIndex, List.SelectedIndex);
         base.ChangePlayer(isNext);
-        ShowGoods();
         if (type == SlotType.None)
-        {
-            var stays = good is not null && good != _bought && (!IsShop || !good.IsEquippable || WearerOf(good) is not null);
-            ShowInfoButton(stays ? List.IndexOf(good!) : 0); // there is one
-            if (!stays)
-                List.Share = 0;
-        }
+            ShowInfoButton(good);
         else if (Selected?.Equipment is { } equipment)
             SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
         ControllerSelector.Instance.Reset();

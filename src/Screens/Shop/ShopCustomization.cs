@@ -29,20 +29,12 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>Empty rows below the goods.</summary>
     public virtual int ExtraItemLines => 0;
 
-    /// <summary>As they stand on the screen.</summary>
-    public virtual IEnumerable<Item> InOrder(IEnumerable<Item> items) => items;
-
     /// <summary>How many the quest still asks for.</summary>
     public virtual int CountWanted(Item item) => 0;
 
-    /// <summary>The quest has enough of it by now, or the party lacks gold or room for it: who only presses on buys no more.</summary>
-    public virtual bool IsEnough(Item item) => false;
-
-    /// <summary>What the party came for is done, and there is nothing that leads on.</summary>
-    public virtual bool IsDone => false;
-
-    /// <summary>Those who would be better off with it.</summary>
-    public virtual IReadOnlyList<PlayerCharacter> HelpedBy(Item item) => [];
+    /// <summary>What the party came for is done, or can't be: the way out has the focus.</summary>
+    /// <param name="good">The chosen one.</param>
+    public virtual bool IsDone(Item? good) => false;
 
     public abstract void PressedButton(Item item, ItemOrigin origin);
 

@@ -6,7 +6,7 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
     // The quest's work needs room for its parts.
     private readonly bool _needsRoom = Bag.Current.InventoryFull && QuestBook.Current.CurrentQuest is { ItemToMake: not null };
 
-    public override bool IsDone => _needsRoom && !Bag.Current.InventoryFull;
+    public override bool IsDone(Item? good) => _needsRoom && !Bag.Current.InventoryFull;
 
     public override Dictionary<Item, int> Items => Bag.Current.ItemStash;
 
@@ -32,10 +32,10 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     private void StoreItem(Item item, int count)
     {
-        var wasDone = IsDone;
+        var wasDone = IsDone(item);
         if (ShopRef.HoldingOf(item).PutAway(count))
             ShowBagAnew();
-        if (IsDone && !wasDone)
+        if (IsDone(item) && !wasDone)
             ControllerSelector.Instance.Reset();
     }
 

@@ -81,7 +81,7 @@ public sealed class SceneSubPanels : Component
         {
             _invitation.Active = isInviting;
             // Who left the menu by keys sees what they would press now.
-            _invitationButton.ControllerHighlight(isInviting && ControllerSelector.Instance.WaitingReset);
+            _invitationButton.ControllerHighlight(isInviting && Devices.Current.Pointer.IsAside);
         }
         else if (isInviting && Devices.Current.Pointer.HasMoved)
         {

@@ -27,7 +27,6 @@ public sealed partial class Pointer
     private int _seenVersion = -1;
     private bool _moved;
     private bool _isPulled;
-    private bool _isAside;
 
     /// <summary>In the canvas; far outside until it is known.</summary>
     public Vector2 Position { get; private set; } = new(Unknown, 0);
@@ -39,6 +38,9 @@ public sealed partial class Pointer
 
     /// <summary>Moved since the last frame.</summary>
     public bool HasMoved { get; private set; }
+
+    /// <summary>Keys or a pad were used since it was.</summary>
+    public bool IsAside { get; private set; }
 
     /// <summary>What lies under it.</summary>
     public HitBox? Hovered { get; private set; }
@@ -73,7 +75,7 @@ public sealed partial class Pointer
         // Where it rests at the start is no movement yet.
         HasMoved |= Position.X != Unknown;
         Position = point;
-        (_moved, _isAside) = (true, false);
+        (_moved, IsAside) = (true, false);
         if (Pressed is not null)
             Drag();
         return true;
@@ -83,7 +85,7 @@ public sealed partial class Pointer
     {
         if (!Buttons.Set(button, down) || button != PointerButton.Left)
             return;
-        _isAside = false;
+        IsAside = false;
         LookUnder();
         if (down)
             Press();
@@ -106,12 +108,12 @@ public sealed partial class Pointer
     }
 
     /// <summary>The player has a hand on the keys: what comes up under the resting pointer isn't pointed at until it moves.</summary>
-    internal void PutAside() => _isAside = true;
+    internal void PutAside() => IsAside = true;
 
     /// <summary>Keys point at something now: what the pointer rests on isn't marked as well, until it moves.</summary>
     public void GiveWay()
     {
-        if (_isAside && Pressed is null)
+        if (IsAside && Pressed is null)
             Hover(null);
     }
 
@@ -121,7 +123,7 @@ public sealed partial class Pointer
         if (_moved || _seenVersion != Scene.Current.Version)
         {
             var under = BoxAt(Position);
-            Hover(_moved || !_isAside || under == Hovered ? under : null);
+            Hover(_moved || !IsAside || under == Hovered ? under : null);
         }
 
         _moved = false;

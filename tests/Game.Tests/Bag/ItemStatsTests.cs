@@ -32,14 +32,6 @@ public class ItemStatsTests
     }
 
     [Fact]
-    public void A_tag_in_the_shop_tells_a_number_where_there_is_one()
-    {
-        using var game = new TestGame().StartCampaign();
-        var hat = GameLibrary.Instance.FindItem("Umbrella Hat")!; // keeps the rain off, too
-        Assert.Equal(ItemAttributeType.ResistDamage, ItemComparison.BestChange(hat, Party.Current.Players.Values[0])?.Type);
-    }
-
-    [Fact]
     public void Chinese_has_one_comma_for_sentences_and_another_for_lists()
     {
         using var game = new TestGame();
@@ -180,7 +172,7 @@ public class ItemStatsTests
             Texts.Current.Language = language;
             foreach (var item in GameLibrary.Instance.Items)
             {
-                fitting.Show(item, member, ItemComparison.AtBest(item, member));
+                fitting.Show(item, member, ItemComparison.Of(item, member));
                 foreach (var page in pages)
                     page.ShowItem(page == pages[0] && item.IsEquippable ? null : item); // there the figure beside it shows what would change
                 game.Frame(); // what was shown before is gone

@@ -15,48 +15,6 @@ public class LootTests
             Assert.Contains(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name, new[] { "Sword a", "Sword c" });
     }
 
-    /// <summary>Measured from the best that there is, so that a party above all things still finds some.</summary>
-    [Theory]
-    [InlineData(1, "Twig")]
-    [InlineData(5, "Twig Club")]
-    [InlineData(9, "Club Sword")]
-    [InlineData(40, "Club Sword")]
-    public void Nobody_finds_what_he_has_outgrown(int level, string found)
-    {
-        using var game = new TestGame();
-        Configure(game, new() { Loot = new() { MostLevelsBelow = 4 } });
-        game.Catalogue(Weapon("Twig", 1), Weapon("Club", 5), Weapon("Sword", 9));
-        Assert.Equal(found.Split(' ').Order(), Drops.Current.PossibleRewards(DropType.Equipment, level, false).Select(static item => item.Name).Order());
-    }
-
-    [Fact]
-    public void A_find_is_looked_for_among_what_somebody_would_wear_as_often_as_the_numbers_say()
-    {
-        using var game = new TestGame().RollFreely();
-        game.Member();
-        var sword = TestGame.Thing("Sword", ItemType.Weapon, (ItemAttributeType.Damage, 30));
-        game.Catalogue([sword, .. Enumerable.Range(0, 9).Select(static i => Weapon($"Stick {i}", 1))]);
-        foreach (var (chance, least, most) in new[] { (0, 0, 15), (50, 15, 40), (100, 50, 50) })
-        {
-            Configure(game, new() { Loot = new() { WantedChance = chance, GreenDropChances = new() { GreenItemChance = 0 } } });
-            Assert.InRange(Enumerable.Range(0, 50).Count(_ => Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false) == sword), least, most);
-        }
-
-        game.Catalogue(Weapon("Stick", 1));
-        Assert.NotNull(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)); // nobody wants any
-    }
-
-    [Fact]
-    public void A_weapon_that_nobody_wants_makes_way_for_a_trinket_that_somebody_does()
-    {
-        using var game = new TestGame().RollFreely();
-        game.Member();
-        var ring = TestGame.Thing("Ring", ItemType.Trinket, (ItemAttributeType.Damage, 30));
-        game.Catalogue(Weapon("Stick", 1), ring);
-        Configure(game, new() { Loot = new() { WantedChance = 100, GreenDropChances = new() { GreenItemChance = 0 } } });
-        Assert.Same(ring, Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false));
-    }
-
     [Fact]
     public void The_backend_decides_how_often_a_find_is_green()
     {

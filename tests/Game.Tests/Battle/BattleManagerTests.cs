@@ -32,22 +32,6 @@ public sealed class BattleManagerTests
         Assert.True(TestGame.Menu.IsActiveInScene);
     }
 
-    /// <summary>The first two heroes go a long way before they have learnt anything.</summary>
-    [Theory]
-    [InlineData(1, true, 1)]
-    [InlineData(1, false, 2)]
-    [InlineData(2, true, 2)]
-    public void On_the_road_beginners_may_be_spared(int level, bool spares, int most) => Assert.Equal(most, Enumerable.Range(0, 12).Max(seed =>
-    {
-        using var game = new TestGame().StartCampaign().RollFreely(seed);
-        game.Agree(new() { AmbushesSpareBeginners = spares });
-        foreach (var member in Party.Current.Players.Values)
-            member.Level = level;
-        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
-        Battle.Run(Battle.ChanceEncounter(""));
-        return Formation.MonsterCount;
-    }));
-
     [Fact]
     public void Nobody_falls_upon_a_party_that_lies_on_the_floor()
     {
@@ -57,41 +41,19 @@ public sealed class BattleManagerTests
         Assert.Equal((0, true), (Formation.MonsterCount, TableState.Current!.IsAvailable));
     }
 
-    [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, true)]
-    [InlineData(true, false)]
-    public void When_nobody_else_is_left_whoever_hides_comes_out_or_is_beaten(bool isAloneFromTheStart, bool comesOut)
+    [Fact]
+    public void When_nobody_else_is_left_whoever_hides_is_beaten()
     {
         using var game = new TestGame().StartWithParty(guests: 0);
-        game.Agree(new() { HidingIsNoDefeat = comesOut });
         var party = Party.Current.Players.Values;
-        var last = party[0];
-        if (isAloneFromTheStart)
-            party.Skip(1).ToList().ForEach(static member => member.Die());
-        var (hasHidden, turns) = (false, 0);
+        party.Skip(1).ToList().ForEach(static member => member.Die());
         game.Command(member =>
         {
-            if (!hasHidden)
-                TestGame.Thing("Large Cardboard Box").UseItem(member, last, showFX: false);
-            hasHidden = true;
-            if (member == last)
-                turns++;
-            if (last.IsFeared) // the others fall
-                party.Where(other => other != last).ToList().ForEach(static other => other.Die());
-            else if (turns > 1)
-                Formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, armorPiercing: true));
+            TestGame.Thing("Large Cardboard Box").UseItem(member, member, showFX: false);
             member.EndTurn = true;
         });
         Formation.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
         Battle.StartBattle(0);
-        game.Until(static () => Battle.Outcome != BattleOutcome.None, "the end", 60);
-        if (comesOut)
-        {
-            Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, last.IsFeared));
-            return;
-        }
-
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat, which isn't the end of the game: one will be up again");
         Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
         game.Advance(2);

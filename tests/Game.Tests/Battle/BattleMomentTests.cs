@@ -4,6 +4,25 @@ namespace FiveChairs.Game.Tests;
 public sealed class BattleMomentTests
 {
     [Fact]
+    public void Who_changes_shape_wears_its_costumes_out()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member();
+        var actor = game.Monster("Actor", level: 9);
+        game.Battle.Initiative.AddCharacter(actor);
+        game.Battle.Initiative.NextTurn();
+        List<int> shares = [100];
+        for (var change = 1; change < 5; change++)
+        {
+            game.Finish(game.Battle.ShapeChange(actor, new MonsterCharacter { Name = $"Role {change}", BaseLevel = 9, Body = 5, Mind = 1 }));
+            actor = (MonsterCharacter)game.Battle.ActiveCharacter!; // whose turn it is
+            shares.Add((int)MathF.Round(100f * actor.HpTarget / actor.MaxHP));
+        }
+
+        Assert.Equal("100 100 80 60 40", string.Join(' ', shares));
+    }
+
+    [Fact]
     public void The_strip_tells_throw_and_target_and_is_quiet_while_the_player_commands()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

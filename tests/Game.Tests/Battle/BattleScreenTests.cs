@@ -67,7 +67,7 @@ public class BattleScreenTests
         QuestBook.Current.CurrentQuest = boars;
         foreach (var member in Party.Current.Players.Values)
         {
-            member.Level = 5; // nobody falls by four
+            member.Level = 8; // nobody falls by four
             member.FullHeal();
         }
 
@@ -135,27 +135,6 @@ public class BattleScreenTests
     }
 
     [Theory]
-    [InlineData(true, "")]
-    [InlineData(false, "")] // one monster is too much for them
-    [InlineData(true, "C1MQ10_Slay")] // of trolls: the same, but no bed makes them any better
-    public void Whoever_presses_on_comes_to_a_fight_in_which_nobody_would_fall_or_to_none(bool isPartyWell, string quest)
-    {
-        using var game = Open(quest);
-        if (!isPartyWell)
-            Party.Current.GetAlivePlayers().ForEach(static member => member.SetHealth(1, instant: true));
-        List<int> seen = [];
-        for (var i = 0; i < 30 && ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu; i++)
-        {
-            seen.Add(Formation.MonstersAlive);
-            game.Strike(Key.Enter);
-            game.Advance(1);
-        }
-
-        Assert.Equal((isPartyWell, isPartyWell), (BattleManager.Instance!.InBattle, seen[^1] > 0));
-        Assert.Equal(isPartyWell, seen.SequenceEqual(seen.Order())); // else somebody came who had to go again
-    }
-
-    [Theory]
     [InlineData(PanelStates.Bestiary)]
     [InlineData(PanelStates.CharacterSheet)]
     [InlineData(PanelStates.Handbook)]
@@ -210,43 +189,28 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void Bar_colour_and_words_of_a_danger_say_the_same_and_a_hopeless_fight_says_so()
+    public void Bar_colour_and_words_follow_the_strength_of_both_sides_and_the_back_that_of_one_more()
     {
         using var game = new TestGame().StartCampaign();
         Journey.Current.ChangePlace("Place_Bridge", changeMusic: false);
+        Party.Current.GetAlivePlayers().ForEach(static member => member.Level = 8);
         var screen = game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu);
-        var told = new List<(float Bar, Colour Colour, string Words)>();
+        var bar = game.Scene.Root.FindNamed("Difficulty")!.Get<ProgressBar>();
+        Assert.Equal(0.02f, bar.Value, 3);
+        var next = bar.Background.Colour;
+        List<string> words = [];
         for (var count = 1; count <= 5; count++)
         {
             screen.AddMonster();
             game.Advance(0.5f);
-            var bar = game.Scene.Root.FindNamed("Difficulty")!.Get<ProgressBar>();
-            var danger = MathF.Round(bar.Value, 4);
-            told.Add((danger, bar.Foreground.Colour, Texts.Current.Get($"CreateBattle_Outlook_{BattleProspect.OutlookAt(danger)}")));
-            Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text == told[^1].Words);
+            Assert.Equal(Math.Clamp(BattleDifficulty.GetBattleDifficulty(clamped: true), 0.02f, 0.98f), bar.Value, 3);
+            if (bar.Value < 0.97f)
+                Assert.Equal(next, bar.Foreground.Colour);
+            next = bar.Background.Colour;
+            words.Add(game.Read("Outlook"));
         }
 
-        Assert.Equal(told.OrderBy(static step => step.Bar), told);
-        Assert.Equal(told.Select(static step => step.Words).Distinct().Count(), told.Select(static step => (step.Words, step.Colour)).Distinct().Count());
-        Assert.Equal((0.98f, Texts.Current.Get("CreateBattle_Outlook_WillBeLost")), (told[^1].Bar, told[^1].Words));
-    }
-
-    [Fact]
-    public void Wounds_and_turns_lost_to_fear_count_as_danger_and_looking_rolls_no_die()
-    {
-        using var game = new TestGame().StartFight("Bat", "Bat");
-        var monsters = Formation.GetAllMonsters(includingDead: false);
-        game.Dice.Add(1);
-        var healthy = new BattleProspect(monsters).Lost;
-        Assert.Equal(1, game.Dice.Left);
-        Dice.Rules.Next(0, 2);
-
-        monsters.ForEach(static monster => monster.Skills = [TestGame.Skill(monster, "Boo", effects: [(SkillsEnum.Fear, 1)])]);
-        var frightened = new BattleProspect(monsters).Lost;
-        Assert.InRange(frightened, healthy + 0.01f, 1);
-        foreach (var member in Party.Current.Players.Values)
-            member.SetHealth(member.MaxHP / 2, instant: true);
-        Assert.InRange(new BattleProspect(monsters).Lost, frightened + 0.01f, 1);
+        Assert.Equal(["Nobody should fall", "Somebody may fall", "We may lose"], words.Distinct());
     }
 
     [Fact]
@@ -390,9 +354,10 @@ public class BattleScreenTests
     }
 
     /// <param name="quest">Who is to be fought.</param>
-    private static TestGame Open(string quest = "")
+    private static TestGame Open(string quest = "", int gold = 0)
     {
         var game = new TestGame().StartCampaign();
+        SaveManager.Shared!.Gold = gold;
         if (GameLibrary.Instance.GetQuest(quest)?.Copy() is { } errand)
         {
             (errand.QuestState, errand.InitialChatOver) = (QuestState.Started, true);

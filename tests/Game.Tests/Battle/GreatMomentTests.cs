@@ -94,25 +94,4 @@ public sealed class GreatMomentTests
             chairs = Math.Max(chairs, game.Scene.Root.AllBelow<GreatMoment>(hiddenToo: false).Sum(static moment => moment.Object.AllBelow<Sprite>().Count(static part => part.Picture == "chair"))));
         Assert.Equal(3, chairs);
     }
-
-    [Theory]
-    [InlineData(699, PanelStates.QuestMenu)]
-    [InlineData(700, PanelStates.DungeonMasterMenu)]
-    public void Whoever_can_pay_for_a_friend_finds_the_new_chairs_before_the_next_quest(int gold, PanelStates screen)
-    {
-        using var game = new TestGame().StartCampaign().SilenceMerchant();
-        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(["C1MQ00_Slay", "C1MQ01_Slay", "C1MQ02_Slay"]);
-        SaveManager.Instance.CampaignSave.InitialQuestCompleted = true;
-        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ02_Slay_FollowUp")!); // in the content
-        SaveManager.Instance.SharedSave.Gold = gold;
-        while (TestGame.Chat.IsInChat)
-        {
-            TestGame.Chat.GoToNextChat();
-            game.Advance(0.5f);
-        }
-
-        game.Advance(1);
-        Assert.Equal(screen, ScreenHelper.Instance.CurrentPanelState);
-        Assert.Equal(gold >= 700, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Key == "Master_TapOnChair"));
-    }
 }

@@ -84,19 +84,4 @@ public sealed class PaceTests
         Assert.Equal([3, 2, 1, 1], volleys);
         Assert.False(DelayManager.Instance.IsInVolley);
     }
-
-    [Fact]
-    public void A_place_calls_help_for_the_enemies_once_a_battle()
-    {
-        using var game = new TestGame().StartFight("Rat");
-        TestGame.HoldFight();
-        var moon = GameLibrary.Instance.TerrainEffects.Find(static effect => effect.Summon is not null)!;
-        for (var round = 0; round < 3; round++)
-        {
-            var howl = BattleManager.Instance!.Run(BattleManager.Instance.ApplyTerrainEffect(moon, isTutor: true));
-            game.Until(() => howl.IsDone, "the end of the howl", 20);
-        }
-
-        Assert.Equal(2, MonsterManager.Current.MonstersAlive);
-    }
 }

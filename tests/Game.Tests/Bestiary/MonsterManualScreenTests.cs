@@ -151,17 +151,6 @@ public class MonsterManualScreenTests
         static string Attributes(MonsterManualPage page) => $"{page.Body} {page.Senses} {page.Mind}";
     }
 
-    [Theory]
-    [InlineData(0.2f, "is fresh again. But the costumes wear out.")]
-    [InlineData(0, "is fresh again.")] // a house rule
-    public void The_book_knows_whether_costumes_wear_out(float wear, string told)
-    {
-        using var game = new TestGame().StartCampaign();
-        game.Scene.Provide(new GameConfiguration { Rules = new() { CostumeWear = wear } });
-        var page = new MonsterManualPage(new("Understudy", MonsterManual.TopLimit), (MonsterCharacter)GameLibrary.Instance.GetMonster("Understudy")!); // content has it
-        Assert.Contains(page.SpecialAbilities, ability => ability.Description.EndsWith(told, StringComparison.Ordinal));
-    }
-
     [Fact]
     public void Every_monster_has_a_full_page()
     {

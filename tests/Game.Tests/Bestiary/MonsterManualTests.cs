@@ -62,7 +62,7 @@ public class MonsterManualTests
     }
 
     [Fact]
-    public void A_fight_that_nobody_finished_taught_nothing()
+    public void A_fight_that_nobody_finished_taught_something_to_whoever_left_it()
     {
         using var game = new TestGame().StartCampaign();
         MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
@@ -70,9 +70,9 @@ public class MonsterManualTests
         game.Advance(1);
         Kill("Rat");
         game.Advance(0.1f);
+        Assert.Empty(SaveManager.Instance.GetCampaignSave(0)!.MonsterManualEntries); // yet
         Devices.Current.Window.Close();
-        Assert.Equal(1, Manual.GetMonsterInfo("Rat")!.KillCount);
-        Assert.Empty(SaveManager.Instance.GetCampaignSave(0)!.MonsterManualEntries);
+        Assert.Equal(1, Assert.Single(SaveManager.Instance.GetCampaignSave(0)!.MonsterManualEntries).KillCount);
     }
 
     [Fact]

@@ -28,11 +28,10 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     // It asks only whoever doesn't know yet what comes of it.
-    private void Craft(bool isKnown = false)
+    private void Craft()
     {
         _game.Press("Button-Craft");
-        if (!isKnown)
-            _game.Press("Button-Ok");
+        _game.Press("Button-Ok");
         _game.Advance(1);
     }
 
@@ -112,22 +111,21 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Craft"));
     }
 
-    [Fact]
-    public void By_the_plain_rules_the_workbench_always_asks()
+    [Theory]
+    [InlineData(0, ButtonLook.Green)]
+    [InlineData(-1, ButtonLook.Brown)]
+    public void The_button_tells_whether_there_is_gold_for_it(int more, string look)
     {
-        _game.Agree(new());
-        Lay("Second Verse of Enchantment", "Rusty Rapier");
-        _game.Press("Button-Craft");
-        Assert.Equal(1000, Gold);
-        _game.Press("Button-Ok");
-        Assert.Equal(700, Gold);
+        SaveManager.Instance.SharedSave.Gold = Workshop.Cost + more;
+        Lay("Spider Silk", "Spider Silk");
+        Assert.Equal(look, _screen.Object.FindNamed("Button-Craft")!.Get<SimpleButton>().Look); // part of the screen
     }
 
     [Fact]
     public void A_verse_enchants_a_copy()
     {
         Lay("Second Verse of Enchantment", "Rusty Rapier");
-        Craft(isKnown: true);
+        Craft();
         var made = Bag.Current.ItemInventory.Keys.Single(static item => item.Name == "Rusty Rapier");
         Assert.Equal(2, made.EnchantmentLevel);
         Assert.Equal(0, TestGame.Thing("Rusty Rapier").EnchantmentLevel);
@@ -147,7 +145,7 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
         _game.Press("Button-Craft"); // the second half of a double click pays for nothing
         Assert.Equal(0, Held("Bristle Vest"));
-        Craft(isKnown: true);
+        Craft();
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }
 
@@ -185,7 +183,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Advance(0.1f);
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
         Lay("Snowball", "Snowball", "Snowball");
-        Craft(isKnown: true);
+        Craft();
         Assert.Contains("Snowman", saved.UnlockedGoodies);
         Assert.Equal(3, saved.GoodieLevels["Snowman"]);
         Assert.DoesNotContain("Snowman", Learned);
@@ -224,27 +222,8 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(("Button-Craft", 1000), (ControllerSelector.Instance.CurrentSelection?.Name, Gold));
         _game.Advance(0.6f);
         _game.Strike(Key.Enter);
+        _game.Press("Button-Ok");
         Assert.Equal(700, Gold);
-    }
-
-    [Fact]
-    public void Whoever_presses_on_with_full_bags_is_led_out_to_make_room()
-    {
-        Learned.Add("Kimono");
-        Bag.Current.AddItemToInventory(TestGame.Thing("Spider Silk"), 1); // so that one is left
-        foreach (var thing in GameLibrary.Instance.Items.Where(static item => item.IsEquippable && item.Name != "Kimono"))
-            Bag.Current.AddItemToInventory(thing, 1, ignoreNotice: true); // the rest goes to the stash
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
-        _screen.ChooseRecipe(Learned.IndexOf("Kimono"));
-        ControllerSelector.Instance.Reset();
-        for (var presses = 0; presses < 6 && ScreenHelper.Instance.CurrentPanelState == PanelStates.Crafting; presses++)
-        {
-            _game.Strike(Key.Enter);
-            _game.Advance(1);
-        }
-
-        Assert.Equal((PanelStates.DungeonMasterMenu, 1000), (ScreenHelper.Instance.CurrentPanelState, Gold));
     }
 
     [Fact]

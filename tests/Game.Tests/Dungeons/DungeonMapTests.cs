@@ -18,26 +18,6 @@ public class DungeonMapTests
     }
 
     [Fact]
-    public void Whoever_has_a_tent_is_led_to_it_before_the_next_door_when_he_is_badly_hurt()
-    {
-        using var game = new TestGame().StartParty();
-        var dungeon = game.GoDown("Place_Sewer");
-        Party.Current.Players.Values[0].HpTarget = 1;
-        ReturnToRoom();
-        Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
-        Party.Current.Players.Values[1].Equipment.EquipItem(TestGame.Thing("Tent Peg"), -1, load: false, fromInventory: false);
-        ReturnToRoom();
-        Assert.Equal((PanelStates.DungeonMasterMenu, "Rest"), (ScreenHelper.Instance.CurrentPanelState, ControllerSelector.Instance.CurrentSelection?.Text));
-
-        void ReturnToRoom()
-        {
-            ScreenHelper.Instance.Trigger(PanelStates.Background);
-            dungeon.GoToRoom(dungeon.RoomIndex);
-            game.Advance(4);
-        }
-    }
-
-    [Fact]
     public void The_map_shows_who_is_hurt_and_who_has_fallen()
     {
         using var game = new TestGame().StartParty();
@@ -51,31 +31,6 @@ public class DungeonMapTests
         Assert.Equal("7 0", string.Join(" ", party.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text)));
         var stone = Assert.Single(party.Object.AllBelow<Sprite>(hiddenToo: false), static sprite => sprite.Name == "Fallen");
         Assert.Equal("tabletop_playerdeath_06", stone.Picture); // it has risen from the grass
-    }
-
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Nobody_is_left_on_the_floor_by_mistake(bool isHelped)
-    {
-        using var game = new TestGame().StartParty();
-        var dungeon = game.GoDown("Place_Sewer");
-        var fallen = Party.Current.Players.Values[1];
-        Purse.Current.GainGold(9000);
-        fallen.Die();
-        game.Advance(2);
-        var next = dungeon.CurrentRoom!.NearbyRooms[0].RoomId;
-        Screen.ChooseRoom(next);
-        game.Advance(0.5f);
-        game.Strike(Key.Escape); // no answer: nobody goes anywhere
-        game.Advance(0.5f);
-        Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
-        Screen.ChooseRoom(next);
-        game.Advance(0.5f);
-        Assert.NotEqual(next, dungeon.CurrentRoom?.RoomId);
-        game.Press(isHelped ? "Button-1" : "Button-2");
-        game.Advance(1);
-        Assert.Equal((!isHelped, next), (fallen.IsDead, dungeon.CurrentRoom?.RoomId));
     }
 
     [Fact]
@@ -384,24 +339,6 @@ public class DungeonMapTests
 
         static bool SignOn(DungeonRoom room) =>
             Screen.Object.AllBelow<DungeonRoomIcon>().Single(icon => icon.Room == room).Object.Child("Sign") is { Active: true };
-    }
-
-    [Fact]
-    public void A_door_that_tells_of_a_fight_tells_how_hard_it_will_be()
-    {
-        using var game = new TestGame().StartParty();
-        var dungeon = game.GoDown("Place_Sewer");
-        var rooms = dungeon.CurrentFloor!.Rooms; // it has entered one
-        rooms.ForEach(static room => room.DungeonEvents = [DungeonEventsContainer.Instance.Battles[0]]);
-        var next = rooms.First(room => dungeon.SignOf(room) == DoorSign.Fight);
-        Assert.Null(dungeon.DangerBehind(rooms.First(room => dungeon.SignOf(room) == DoorSign.Unknown)));
-        Assert.Equal(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(dungeon.DangerBehind(next) ?? 1));
-
-        foreach (var member in Party.Current.Players.Values)
-            member.SetHealth(1, instant: true);
-        var rolls = game.Dice.Left;
-        Assert.NotEqual(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(dungeon.DangerBehind(next) ?? 0));
-        Assert.Equal((rolls, 0), (game.Dice.Left, MonsterManager.Current.MonsterCount));
     }
 
     [Fact]

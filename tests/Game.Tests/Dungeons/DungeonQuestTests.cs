@@ -72,31 +72,6 @@ public class DungeonQuestTests
         game.Press("Button-Inn");
     }
 
-    [Theory]
-    [InlineData(false, "Button-2")]
-    [InlineData(true, "Button-1")] // the gold went another way, and one is up
-    public void Whoever_is_beaten_with_gold_for_one_can_wake_up_at_home_as_well(bool isOneUp, string withoutGold)
-    {
-        using var game = LoseInTheSewer(gold: 60);
-        Assert.Equal(PanelStates.Defeat, ScreenHelper.Instance.CurrentPanelState);
-        game.Press("GameOver_Continue_Button");
-        game.Advance(5);
-        var party = Party.Current.Players.Values;
-        if (isOneUp)
-        {
-            MasterManager.Instance!.Chair(party[1].SeatIndex);
-            game.Press("Button-1");
-            game.Advance(2);
-        }
-
-        MasterManager.Instance!.Chair(party[0].SeatIndex);
-        game.Press(withoutGold);
-        game.Press("Button-Ok");
-        game.Advance(3);
-        Assert.Equal((Journey.Current.DefaultPlace, party.Count), (Journey.Current.Place, Party.Current.PlayersAlive()));
-        game.Press("Button-Inn");
-    }
-
     private static TestGame LoseInTheSewer(int gold)
     {
         var game = new TestGame();

@@ -9,7 +9,6 @@ public class GenerationTests
     public void Each_floor_can_be_walked_from_end_to_end(int bigRooms)
     {
         using var game = new TestGame().RollFreely();
-        game.Agree(new() { DungeonsVary = true });
         var dungeon = game.EnterDungeon();
         dungeon.BigRooms = bigRooms;
         for (var i = 0; i < 300; i++)
@@ -52,16 +51,13 @@ public class GenerationTests
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Traps_come_again_on_a_floor_unless_dungeons_vary_and_stories_never_do(bool varies)
+    [Fact]
+    public void Neither_traps_nor_stories_come_again_on_a_floor()
     {
         using var game = new TestGame().RollFreely();
-        game.Agree(new() { DungeonsVary = varies });
         var dungeon = game.EnterDungeon();
         var (traps, stories) = (DungeonEventsContainer.Instance.Traps, DungeonEventsContainer.Instance.Events);
-        Assert.Equal(varies ? traps.Count : 500, Draw(traps: 100).Count);
+        Assert.Equal(traps.Count, Draw(traps: 100).Count);
         Assert.Equal(stories.Count, Draw(traps: 0).Count);
 
         List<DungeonEvent> Draw(int traps)

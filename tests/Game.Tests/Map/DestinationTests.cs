@@ -6,23 +6,6 @@ public class DestinationTests
     private const string Meadows = "Place_Meadows";
     private const string Farm = "Place_Farm";
 
-    [Fact]
-    public void The_quest_leads_on_and_a_beaten_party_home()
-    {
-        using var game = Camp(new() { Name = Meadows });
-        Assert.Equal(Home, Destination.Choose(null)); // nothing to do anywhere
-        var quest = QuestBook.Current.CurrentQuest = new() { OriginPlace = QuestPlaces.Place_Farm, WherePlace = QuestPlaces.Place_Farm, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
-        Assert.Equal(Farm, Destination.Choose(null));
-        quest.WherePlace = QuestPlaces.Place_Meadows;
-        Assert.Null(Destination.Choose(null)); // it is done here
-        quest.QuestState = QuestState.Completed;
-        Assert.Equal(Home, Destination.Choose(null));
-
-        (quest.WherePlace, quest.QuestState) = (QuestPlaces.Place_Farm, QuestState.Started);
-        Party.Current.Players.Values[0].Die();
-        Assert.Equal(Home, Destination.Choose(null));
-    }
-
     [Theory]
     [InlineData(true, true, null)]
     [InlineData(false, true, Farm)] // not on the map

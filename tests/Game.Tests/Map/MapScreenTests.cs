@@ -25,23 +25,9 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Beginners_without_gold_walk_to_the_places_around_home()
-    {
-        using var game = Open(gold: 13);
-        game.Press(Meadows);
-        game.Dice.Add(15);
-        game.Press("Map_Travel_Button");
-        Assert.Equal("item-boots", game.Scene.Root.FindNamed("Rider")?.Find<Sprite>()?.Picture);
-        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
-        Assert.Equal((Meadows, 13), (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
-    }
-
-    [Fact]
-    public void A_party_without_gold_is_sent_to_the_monsters_and_can_only_walk_home()
+    public void A_party_without_gold_is_sent_to_the_monsters()
     {
         using var game = Open(gold: 0);
-        foreach (var member in Party.Current.Players.Values)
-            member.Level = 5;
         game.Press(Meadows);
         Assert.EndsWith("[EE7A5C]20[-]", game.Scene.Root.FindNamed("Map_Travel_Button")!.Get<SimpleButton>().Text, StringComparison.Ordinal); // the map has it
         game.Press("Map_Travel_Button");
@@ -49,15 +35,6 @@ public class MapScreenTests
         game.Press("Button-Ok");
         game.Advance(0.3f);
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
-        game.Press("Close button");
-
-        Journey.Current.ChangePlace(Meadows, changeMusic: false);
-        game.Advance(3);
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        game.Press(Home);
-        game.Dice.Add(15);
-        game.Strike(Key.Space);
-        game.Until(static () => Journey.Current.Place == Home && Screen == PanelStates.DungeonMasterMenu, "home", 6);
     }
 
     [Theory]
@@ -155,7 +132,6 @@ public class MapScreenTests
         foreach (var member in Party.Current.Players.Values)
             member.Level = 5; // no more walking
         game.Press(Swamp);
-        Assert.NotNull(game.Scene.Root.FindNamed("Map_Travel_Button")?.FindNamed("Focus", hiddenToo: false)); // the key presses it
         game.Strike(Key.Enter);
         game.Advance(0.3f);
         Assert.Equal(PanelStates.Popup, Screen);
@@ -270,7 +246,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was_and_can_go_on()
+    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was()
     {
         using var game = Open(gold: 500);
         game.Press(Swamp);
@@ -291,15 +267,6 @@ public class MapScreenTests
         game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Journey.Current.CurrentPlace?.PlaceName), "the place", 5);
         game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
-
-        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the menu", 20);
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        var map = ScreenHelper.Instance.GetScreen<MapScreen>()!;
-        Assert.Equal(Swamp, map.PlaceSelected);
-        map.Close();
-        Journey.Current.ChangePlace(Home, changeMusic: false);
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        Assert.NotEqual(Swamp, map.PlaceSelected); // they went another way
     }
 
     [Theory]
@@ -347,87 +314,17 @@ public class MapScreenTests
     }
 
     [Theory]
-    [InlineData(QuestType.Battle, QuestState.Failed)]
-    [InlineData(QuestType.Rescue, QuestState.Started)]
-    public void Nobody_sets_out_worn_out_for_a_fight_past_a_free_bed(QuestType type, QuestState state)
+    [InlineData(QuestState.Started, Meadows)]
+    [InlineData(QuestState.Completed, Home)] // where it is paid, and the party stands
+    [InlineData(null, Home)]
+    public void The_map_opens_where_the_quest_leads_else_where_the_party_is(QuestState? state, string chosen)
     {
         using var game = Open(gold: 500);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
-        QuestBook.Current.CurrentQuest = new() { Name = "Fight", QuestType = type, BattleNames = ["Rat"], WherePlace = QuestPlaces.Place_Meadows, QuestState = state, QuestAlert = false };
-        var hurt = Party.Current.Players.Values[0];
-        hurt.SetHealth(hurt.MaxHP / 3, instant: true);
+        if (state is { } known)
+            QuestBook.Current.CurrentQuest = new() { Name = "Errand", WherePlace = QuestPlaces.Place_Meadows, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage, QuestState = known };
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectQuestPlace();
-        Assert.NotEmpty(game.Read("Outlook")); // nobody goes there unwarned
-        foreach (var expected in (PanelStates[])[PanelStates.Popup, PanelStates.DungeonMasterMenu])
-        {
-            game.Advance(1);
-            game.Strike(Key.Enter);
-            game.Advance(1);
-            Assert.Equal((expected, Home), (Screen, Journey.Current.Place));
-            if (expected == PanelStates.Popup)
-                Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText.StartsWith(state == QuestState.Failed ? "The fight waits for you there. Rest" : "The fight begins as soon as you arrive. Rest", StringComparison.Ordinal));
-        }
-
-        Assert.True(game.Scene.Root.FindNamed("Button-Inn")?.Find<MasterMenuButton>()?.Highlight);
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        ScreenHelper.Instance.GetScreen<MapScreen>()!.SelectQuestPlace();
-        game.Advance(1);
-        game.Press("Map_Travel_Button");
-        game.Advance(1);
-        game.Press("Button-Ok"); // whoever means it may
-        Assert.Equal(PanelStates.TravelMode, Screen);
-        if (state == QuestState.Failed)
-        {
-            game.Dice.Add(15);
-            game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 20);
-            ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-            game.Advance(1);
-            game.Press("Action"); // to try again
-            game.Advance(1);
-            Assert.Equal((PanelStates.Popup, QuestState.Failed), (Screen, QuestBook.Current.CurrentQuest.QuestState));
-            return;
-        }
-
-        game.Until(static () => Screen == PanelStates.Popup, "the warning of the fight", 10);
-        game.Press("Button-Ok");
-        game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 10);
-    }
-
-    [Fact]
-    public void The_story_goes_before_an_adventure_that_is_nearer()
-    {
-        using var game = Open(gold: 500);
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is ['C', <= '5', ..]))
-            SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name);
-        GameLibrary.Instance.Places.ForEach(static place => Journey.Current.AddPlaceVisited(place.Name));
-        Journey.Current.ChangePlace("Place_TheWall", changeMusic: false);
-        Assert.Contains(GameLibrary.Instance.GetPlace("Place_AirDocks", returnDefaultIfNull: false)!.GetMainQuests(), static quest => quest.Name[0] == 'E');
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        Assert.Equal(Home, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
-    }
-
-    /// <summary>The journey itself costs 20.</summary>
-    [Fact]
-    public void Whoever_will_lack_gold_for_the_quest_hears_how_much_and_may_go_all_the_same()
-    {
-        using var game = Open(gold: 310);
-        var bribe = new Quest { Name = "Bribe", QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_Meadows, QuestState = QuestState.Started };
-        QuestBook.Current.CurrentQuest = bribe;
-        game.Press(Meadows);
-        game.Press("Map_Travel_Button");
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("10 missing after the journey", StringComparison.Ordinal));
-        game.Press("Button-Cancel");
-        game.Advance(0.3f);
-        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        ScreenHelper.Instance.Trigger(PanelStates.Map);
-        game.Advance(0.5f);
-        game.Press("Map_Travel_Button");
-        game.Press("Button-Ok");
-        game.Advance(0.3f);
-        Assert.Equal(PanelStates.TravelMode, Screen);
+        Assert.Equal(chosen, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
     }
 
     /// <summary>The map of a party that has been about.</summary>

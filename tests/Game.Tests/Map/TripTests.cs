@@ -46,35 +46,7 @@ public class TripTests
         Assert.True(trip.Arrive(trip.Ride(15)));
         Assert.True(trip.IsLastHop);
         Assert.True(trip.Arrive(trip.Ride(null)));
-        Assert.Equal((true, "Far", 40, false), (trip.IsOver, Journey.Current.Place, Gold, trip.IsHeldUp));
-    }
-
-    [Fact]
-    public void Who_is_ambushed_halfway_may_still_want_to_get_there()
-    {
-        using var game = new TestGame();
-        var trip = Begin(game);
-        Assert.False(trip.Arrive(trip.Ride(3)));
-        Assert.Equal((true, "Far"), (trip.IsHeldUp, trip.Goal));
-        QuestBook.Current.CurrentQuest = new();
-        Assert.False(trip.IsHeldUp); // now there is something else to do
-        QuestBook.Current.CurrentQuest = null;
-        Assert.True(trip.IsHeldUp);
-        Journey.Current.ChangePlace("Home", changeMusic: false);
-        Assert.False(trip.IsHeldUp);
-    }
-
-    [Fact]
-    public void Nobody_is_ambushed_for_ever_on_one_journey()
-    {
-        using var game = new TestGame();
-        var trip = Begin(game);
-        game.Scene.Provide(new GameConfiguration { Balancing = new() { MostAmbushes = 1 } });
-        var route = new TravelRoute([new(trip.Hop.To, GameLibrary.Instance.GetPlace("Far", returnDefaultIfNull: false)!, TravelMethod.ByRoad)]); // just made known
-        Assert.True(new Trip(route, last: trip).NeedsDie);
-        Assert.False(trip.Arrive(trip.Ride(3)));
-        Assert.False(new Trip(route, last: trip).NeedsDie);
-        Assert.True(new Trip(route).NeedsDie); // for whoever goes there anew
+        Assert.Equal((true, "Far", 40), (trip.IsOver, Journey.Current.Place, Gold));
     }
 
     [Fact]

@@ -40,8 +40,7 @@ public class MasterMainMenuTests
             Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
             game.Strike(Key.Space);
             Leave(name, static game => game.Strike(Key.Escape));
-            if (name != "Button-Inn") // whoever has slept goes on
-                Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
+            Assert.Equal("Button-Quests", ControllerSelector.Instance.CurrentSelection?.Name); // what goes on
         }
 
         void Leave(string name, Action<TestGame> leave)
@@ -137,27 +136,34 @@ public class MasterMainMenuTests
     }
 
     [Fact]
-    public void Whoever_leaves_a_screen_with_one_press_too_many_keeps_the_menu()
+    public void Escape_folds_the_menu_away_and_only_then_asks_about_leaving()
     {
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
-        ScreenHelper.Instance.Trigger(PanelStates.Stash);
         game.Advance(1);
-        for (var i = 0; i < 4; i++)
+        foreach (var (key, screen) in new[] { (Key.Escape, PanelStates.Background), (Key.Enter, PanelStates.DungeonMasterMenu), (Key.Escape, PanelStates.Background), (Key.Escape, PanelStates.Popup) })
         {
-            game.Strike(Key.Escape);
-            game.Advance(0.3f);
-            Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+            game.Strike(key);
+            game.Advance(0.5f);
+            Assert.Equal(screen, Screen);
         }
+    }
 
-        game.Advance(0.25f);
-        game.Strike(Key.Escape); // this one is meant, by somebody who saw the menu hop
-        game.Advance(0.3f);
-        Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Cancel");
-        game.Advance(0.5f);
-        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        Assert.NotEmpty(Offers);
+    [Fact]
+    public void The_focus_is_seen_only_by_whoever_uses_keys()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        game.Press("Button-Map");
+        game.Advance(1);
+        game.Press("Close button");
+        game.Advance(1);
+        Assert.DoesNotContain(Offers, IsFramed);
+        game.Strike(Key.Right);
+        game.Frame();
+        Assert.Equal("Button-Battle", Assert.Single(Offers, IsFramed).Name); // right of what is marked
+
+        static bool IsFramed(MasterMenuButton button) => button.Object.Child("Focus") is { Active: true };
     }
 
     [Fact]
@@ -166,8 +172,8 @@ public class MasterMainMenuTests
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         Devices.Current.MovePointer(default);
-        game.Frame();
-        MasterManager.Instance!.ToggleMenu();
+        game.Advance(1);
+        game.Strike(Key.Escape);
         game.Advance(1.2f);
         Assert.Equal(PanelStates.Background, Screen);
         var arrow = SceneSubPanels.Instance!.Object.Child("Invitation")!;
@@ -187,72 +193,13 @@ public class MasterMainMenuTests
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
     }
 
-    [Fact]
-    public void A_party_that_can_hardly_stand_is_told_to_rest_first()
-    {
-        using var game = new TestGame().StartCampaign().SilenceMerchant();
-        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
-        Assert.Equal("Button-Quests", Hinted());
-        foreach (var member in Party.Current.Players.Values)
-            member.SetHealth(1, instant: true);
-        Assert.Equal("Button-Inn", Hinted());
-        foreach (var fallen in Party.Current.Players.Values.Skip(1))
-            (fallen.IsDead, fallen.Level) = (true, 30); // most of the party's health is theirs
-        Assert.Equal("Button-Inn", Hinted());
-        Party.Current.Players.Values[0].FullHeal(); // no bed helps the other
-        Assert.Equal("Button-Quests", Hinted());
-
-        string Hinted()
-        {
-            ScreenHelper.Instance.Trigger(PanelStates.Background);
-            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-            game.Advance(1);
-            return Assert.Single(Offers, static button => button.Highlight).Name;
-        }
-    }
-
-    [Theory]
-    [InlineData(1, "Master_TapOnGrave")] // for nothing
-    [InlineData(6, "Master_GoHome")]
-    public void After_a_defeat_the_way_out_is_named(int level, string tip)
-    {
-        using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
-        foreach (var member in Party.Current.Players.Values)
-            member.Level = level;
-        Party.Current.Players.Values[1].IsDead = true;
-        SaveManager.Instance.SharedSave.Gold = 0;
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        game.Advance(1);
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Key == tip);
-        Assert.Equal(level == 1 ? [] : ["Button-Map"], Offers.Where(static button => button.Highlight).Select(static button => button.Name)); // nobody goes before the others stand
-        game.Press("Button-Map");
-        Assert.Equal(Journey.Current.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
-    }
-
-    [Theory]
-    [InlineData(1, true)]
-    [InlineData(0, false)]
-    public void Whoever_leaves_a_friend_at_the_bar_hears_of_it_while_a_chair_is_free(int guests, bool isNamed)
-    {
-        using var game = new TestGame().StartWithParty(guests: 0);
-        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay"]); // opens the tavern
-        if (guests > 0)
-            Party.Current.RemoveCharacterFromGroup(2, 0);
-        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
-        game.Advance(0.3f);
-        game.Strike(Key.Escape);
-        game.Advance(1);
-        Assert.Equal(isNamed, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Key == "Master_FriendWaits"));
-    }
-
     /// <summary>As after an ambush that somebody didn't survive.</summary>
     [Fact]
     public void His_advice_gives_way_to_what_he_says_at_once()
     {
         using var game = new TestGame().StartCampaign();
-        Party.Current.Players.Values[0].Die();
+        foreach (var member in Party.Current.Players.Values)
+            member.Die();
         game.Until(() => Reads("Master_TapOnGrave"), "the advice", 5);
         game.Until(static () => ChatBalloon.Shown is null, "silence");
         TestGame.Chat.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
@@ -262,7 +209,6 @@ public class MasterMainMenuTests
         bool Reads(string key) => game.Scene.Root.Child("Panel-Master")!.AllBelow<Label>(hiddenToo: false).Any(label => label.Key == key);
     }
 
-    /// <summary>With the one key that follows the gold.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -287,25 +233,7 @@ public class MasterMainMenuTests
         var silk = TestGame.Thing("Spider Silk");
         Bag.Current.ItemStash[silk] = 1; // the workshop takes it from there
         Assert.Equal(Helper.ShopState, Continue());
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        game.Advance(1);
-        Assert.Equal(["Button-Enchanter"], Offers.Where(static button => button.Highlight).Select(static button => button.Name));
-
-        ControllerSelector.Instance.Close(exit: false);
-        game.Strike(Key.Space); // shows the focus
-        game.Strike(Key.Space);
-        game.Advance(1);
-        Assert.Equal(Helper.ShopState, ScreenHelper.Instance.CurrentPanelState);
-        for (var strikes = 0; strikes < 12 && ScreenHelper.Instance.CurrentPanelState != PanelStates.DungeonMasterMenu; strikes++)
-        {
-            game.Strike(Key.Space); // buys, and says yes
-            game.Advance(1);
-        }
-
-        Assert.Equal(2, Bag.Current.ItemInventory[silk]);
-        Assert.Equal(["Button-Crafting"], Offers.Where(static button => button.Highlight).Select(static button => button.Name));
-        Assert.Equal("Button-Crafting", ControllerSelector.Instance.CurrentSelection?.Name);
+        Bag.Current.AddItemToInventory(silk, 2);
         Assert.Equal(PanelStates.Crafting, Continue());
 
         static PanelStates Continue()
@@ -318,24 +246,19 @@ public class MasterMainMenuTests
 
     /// <summary>Looking at the sheet is enough: the point may be kept.</summary>
     [Fact]
-    public void A_new_level_is_spoken_of_until_somebody_looks_at_the_sheet()
+    public void A_new_star_moves_until_somebody_looks_at_the_sheet()
     {
         using var game = new TestGame().StartWithParty(guests: 0);
         var member = Party.Current.Players.Values[0];
-        Assert.False(IsToldOf());
         member.LevelUp();
         game.Advance(0.5f);
-        Assert.True(IsToldOf());
         var star = HUD.Instance!.PlayerHUDs[member.SeatIndex].LevelUp;
         Assert.False(star.IsStill);
         MasterManager.Instance!.Chair(member.SeatIndex);
         game.Advance(0.5f);
-        Assert.False(IsToldOf());
         game.Strike(Key.Escape);
         game.Advance(0.5f);
         Assert.True(star is { IsActiveInScene: true, IsStill: true });
-
-        static bool IsToldOf() => new MasterMenu().Advice == "Master_TapOnStar";
     }
 
     /// <summary>Humans have a skill point at level 1.</summary>
@@ -352,57 +275,8 @@ public class MasterMainMenuTests
         QuestBook.Current.CurrentQuest = null;
         QuestBook.Current.AddQuestCompleted("C1MQ00_Slay");
         Assert.Equal((1, true, false), (human.Level, Star(human).IsActiveInScene, Star(elf).IsActiveInScene));
-        Assert.Equal("Master_TapOnStar", new MasterMenu().Advice);
 
         static SceneObject Star(PlayerCharacter member) => HUD.Instance!.PlayerHUDs[member.SeatIndex].LevelUp.Object;
-    }
-
-    [Fact]
-    public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
-    {
-        using var game = new TestGame().StartCampaign().SilenceMerchant();
-        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
-        var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // right here
-        errand.QuestState = QuestState.Started;
-        QuestBook.Current.CurrentQuest = errand;
-        var fallen = Party.Current.Players.Values[1];
-        fallen.IsDead = true;
-        SaveManager.Instance.SharedSave.Gold = 1000;
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        Assert.DoesNotContain(Offers, static button => button.Highlight); // the gravestone comes first
-        MasterManager.Instance!.Chair(fallen.SeatIndex);
-        game.Press("Button-1");
-        game.Advance(0.5f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, false), (ScreenHelper.Instance.CurrentPanelState, fallen.IsDead));
-        Assert.Contains(Offers, static button => button.Highlight);
-        Assert.DoesNotContain(Offers, static button => button.Highlight && button.Name == "Button-Map");
-    }
-
-    /// <summary>Also when there is neither gold nor anybody left to open the bag.</summary>
-    [Theory]
-    [InlineData("Button-1", 0, 0)]
-    [InlineData("Button-1", 1000, 0)]
-    [InlineData("Button-2", 1000, 1)]
-    public void A_gravestone_offers_what_lies_in_the_bag(string choice, int gold, int pancakesLeft)
-    {
-        using var game = new TestGame().StartCampaign();
-        foreach (var member in Party.Current.Players.Values)
-            (member.Level, member.IsDead) = (6, true);
-        SaveManager.Instance.SharedSave.Gold = gold;
-        var pancake = TestGame.Thing("Wake-Up Pancake");
-        Bag.Current.AddItemToInventory(pancake, 1);
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        var fallen = Party.Current.Players.Values[0];
-        MasterManager.Instance!.Chair(fallen.SeatIndex);
-        game.Advance(0.3f);
-        var told = new Revival(fallen).HealthBy(pancake);
-        game.Press(choice);
-        game.Advance(0.5f);
-        Assert.True(pancakesLeft > 0 || fallen.HpTarget == told);
-        Assert.Equal((false, pancakesLeft, PanelStates.DungeonMasterMenu), (fallen.IsDead, Bag.Current.ItemInventory.GetValueOrDefault(pancake), Screen));
-        Assert.NotEmpty(Offers);
     }
 
     [Fact]
@@ -420,7 +294,6 @@ public class MasterMainMenuTests
         Assert.Same(Party.Current.Chairs[Party.Current.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
     }
 
-    /// <summary>Before anything that leads on, as long as somebody can be raised.</summary>
     [Fact]
     public void Holding_an_arrow_key_ends_at_the_end_of_the_row()
     {
@@ -454,32 +327,6 @@ public class MasterMainMenuTests
             game.Advance(0.3f);
             Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
         }
-    }
-
-    [Fact]
-    public void The_focus_goes_from_one_gravestone_to_the_next_and_then_to_what_leads_on()
-    {
-        using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Forest", changeMusic: false);
-        foreach (var member in Party.Current.Players.Values)
-            (member.Level, member.IsDead) = (1, true); // beginners get up for nothing
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        game.Advance(1);
-        foreach (var member in Party.Current.Players.Values)
-        {
-            ControllerSelector.Instance.Close(exit: false);
-            game.Strike(Key.Space); // shows the focus
-            Assert.Same(Party.Current.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
-            game.Strike(Key.Space);
-            game.Press("Button-1");
-            game.Advance(0.5f);
-            Assert.False(member.IsDead);
-        }
-
-        ControllerSelector.Instance.Close(exit: false);
-        game.Strike(Key.Space);
-        Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
     }
 
     [Fact]

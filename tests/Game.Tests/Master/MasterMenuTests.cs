@@ -4,24 +4,12 @@ public class MasterMenuTests
 {
     private const string Home = "Place_SpawnPointVillage";
 
-    private static string Offered => string.Join(' ', new MasterMenu().Offers.Select(static offer => offer.IsAdvised ? $"{offer.Offer}!" : $"{offer.Offer}"));
-
-    [Fact]
-    public void A_hurt_party_is_sent_to_bed_before_all_else()
-    {
-        using var game = Visit(new() { HaveInn = true, HaveCrafting = true });
-        Assert.Equal("Map! Crafting Stash Inn", Offered);
-        foreach (var member in Party.Current.Players.Values)
-            member.HpTarget = 1;
-        Assert.Equal("Map Crafting Stash Inn!", Offered);
-        QuestBook.Current.CurrentQuest = new() { QuestAlert = true };
-        Assert.Equal("Quests! Map Crafting Stash Inn", Offered); // there is news
-    }
+    private static string Offered => new MasterMenu() is var menu ? string.Join(' ', menu.Offers.Select(offer => offer == menu.Marked ? $"{offer}!" : $"{offer}")) : "";
 
     [Theory]
     [InlineData("C1MQ01_Slay")]
     [InlineData("C1MQ03_Collect")]
-    public void Where_the_quest_hunts_he_advises_to_fight(string name)
+    public void Where_the_quest_hunts_the_fight_is_marked(string name)
     {
         using var game = new TestGame().StartCampaign();
         var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // in the content
@@ -32,44 +20,21 @@ public class MasterMenuTests
         Assert.Contains("Battle!", Offered, StringComparison.Ordinal);
     }
 
+    /// <summary>Whatever else the party lacks.</summary>
     [Theory]
-    [InlineData("Place_Swamp", "Map!")] // something else hangs there
-    [InlineData("Place_Graveyard", "Quests!")] // here the story goes on
-    [InlineData(Home, "Quests!")]
-    public void Between_two_quests_he_advises_what_leads_on_with_the_story(string place, string advice)
+    [InlineData(QuestState.Started, true, Home, "Quests! Map Crafting Stash Inn")] // there is news
+    [InlineData(QuestState.Started, false, Home, "Quests! Map Crafting Stash Inn")] // its page tells what to do here
+    [InlineData(QuestState.Started, false, "Elsewhere", "Quests Map! Crafting Stash Inn")]
+    [InlineData(QuestState.Completed, false, "Elsewhere", "Quests! Map Crafting Stash Inn")] // to be paid
+    public void What_goes_on_with_the_quest_is_marked(QuestState state, bool isNews, string goal, string offered)
     {
-        using var game = new TestGame().StartCampaign();
-        var campaign = SaveManager.Instance.CampaignSave!; // just begun
-        campaign.InitialQuestCompleted = true;
-        campaign.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => name.StartsWith("C1MQ", StringComparison.Ordinal)));
-        campaign.CompletedQuests.AddRange(["C2MQ01_Travel", "C2MQ02_Slay"]);
-        QuestBook.Current.CurrentQuest = null;
-        Journey.Current.ChangePlace(place, changeMusic: false);
-        Assert.Contains("Quests", Offered, StringComparison.Ordinal);
-        Assert.Equal([advice], Offered.Split(' ').Where(static offer => offer.EndsWith('!')));
-    }
-
-    // The main story waits in the Desert.
-    [Theory]
-    [InlineData("C4MQ06_Slay", "Place_AirDocks", "Quests!", "Place_Desert")] // an adventure begins here
-    [InlineData("C4MQ06_Slay", "Place_OrientingVillage", "Map!", "Place_Desert")]
-    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_OrientingVillage", "Quests!", null)] // and goes on
-    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_BambooForest", "Map!", "Place_OrientingVillage")]
-    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_AirDocks", "Map!", "Place_OrientingVillage")] // before another one begins
-    [InlineData("C4MQ06_Slay E1C1MQ01_Unlock E1C2MQ01_Travel", "Place_Desert", "Quests!", null)] // whoever comes here by himself wants the story
-    [InlineData("E1C1MQ01_Unlock E1C2MQ01_Travel C4MQ06_Slay", "Place_BambooForest", "Map!", "Place_Desert")] // left for later
-    public void An_adventure_that_the_party_is_in_the_middle_of_goes_on_before_the_story(string done, string place, string advice, string? goal)
-    {
-        using var game = new TestGame().StartCampaign();
-        var campaign = SaveManager.Instance.CampaignSave!; // just begun
-        campaign.InitialQuestCompleted = true;
-        campaign.CompletedQuests.AddRange(GameLibrary.Instance.GetAllQuests().Select(static quest => quest.Name).Where(static name => string.CompareOrdinal(name, "C4MQ06") < 0));
-        campaign.CompletedQuests.AddRange(done.Split(' '));
-        GameLibrary.Instance.Places.ForEach(static place => Journey.Current.AddPlaceVisited(place.Name));
-        QuestBook.Current.CurrentQuest = null;
-        Journey.Current.ChangePlace(place, changeMusic: false);
-        Assert.Equal([advice], Offered.Split(' ').Where(static offer => offer.EndsWith('!')));
-        Assert.Equal(goal, Destination.Choose(null));
+        using var game = Visit(new() { HaveInn = true, HaveCrafting = true });
+        foreach (var member in Party.Current.Players.Values)
+            member.HpTarget = 1;
+        var quest = new Quest { WherePlace = goal == Home ? QuestPlaces.Place_SpawnPointVillage : QuestPlaces.Place_Farm, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage, QuestState = state };
+        QuestBook.Current.CurrentQuest = quest;
+        quest.QuestAlert = isNews;
+        Assert.Equal(offered, Offered);
     }
 
     [Fact]
@@ -81,7 +46,7 @@ public class MasterMenuTests
         QuestBook.Current.CurrentQuest = null;
         Journey.Current.ChangePlace(Journey.MenuPlace, changeMusic: false);
         QuestBook.Current.MarkAsDone(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!); // in the content
-        Assert.Contains("Map!", Offered, StringComparison.Ordinal);
+        Assert.Contains("Map", Offered, StringComparison.Ordinal);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Frame();
         Assert.Equal((Home, true), (Journey.Current.Place, saves.TutorialShown)); // it goes on there next time, too
@@ -101,34 +66,9 @@ public class MasterMenuTests
         using var game = Visit(new() { HaveInn = true });
         Party.Current.Players.Values[0].Die();
         Party.Current.Players.Values[1].Die();
-        Assert.Equal("Map", Offered); // first to the gravestones
+        Assert.Equal("Map", Offered);
         Journey.Current.ChangePlace("Elsewhere", changeMusic: false);
         Assert.Equal("", Offered);
-    }
-
-    [Fact]
-    public void Who_is_left_alone_in_the_wild_is_sent_home()
-    {
-        using var game = Visit(new());
-        Journey.Current.ChangePlace("Elsewhere", changeMusic: false);
-        Party.Current.Players.Values[0].Die();
-        Assert.Equal("Map Rest", Offered); // beginners get up for nothing
-        Party.Current.Players.Values[0].Level = 10;
-        Assert.Equal(("Map! Rest", "Master_GoHome"), (Offered, new MasterMenu().Advice));
-    }
-
-    [Fact]
-    public void Nobody_is_sent_from_home_straight_back_with_two_dead()
-    {
-        using var game = Visit(new() { HaveInn = true });
-        game.Member("Third");
-        foreach (var member in Party.Current.Players.Values.Take(2))
-        {
-            member.Level = 10;
-            member.Die();
-        }
-
-        Assert.Equal(("Map Stash Inn", "Master_TapOnGrave"), (Offered, new MasterMenu().Advice));
     }
 
     /// <summary>Two at home after their first quest.</summary>

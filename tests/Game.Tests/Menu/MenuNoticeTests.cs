@@ -33,7 +33,7 @@ public class MenuNoticeTests
         using (Start(disk))
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
 
-        static bool IsOffered() => new MasterMenu().Offers.Any(static offer => offer.Offer == MasterOffer.WinterEvent);
+        static bool IsOffered() => new MasterMenu().Offers.Contains(MasterOffer.WinterEvent);
 
         static IEnumerable<string> News() => ScreenHelper.Instance.GetScreen("Panel-WinterEvent")!.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
     }

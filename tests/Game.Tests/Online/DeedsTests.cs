@@ -275,24 +275,22 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
-    public void What_was_thrown_in_a_fight_and_the_deed_are_saved_together()
+    public void What_was_thrown_in_a_fight_that_is_left_is_gone_and_counts()
     {
         var (session, snowball) = (GameManager.Instance, GameLibrary.Instance.FindItem("Snowball")!);
         Bag.Current.AddItemToInventory(snowball, 9);
         Shared.ActiveDailyChallenges = [new() { Id = "snowballs#1", Type = ChallengeType.UseConsumable, ChallengeTarget = "Snowball", TotalRequired = 9 }];
         _game.Scene.Provide<IBattleMenu>(new AutoPlayer());
         BeginFight();
-        Assert.Equal((9, 0, 0), OnDisk());
-
         session.ExitGame(save: true);
         _game.Advance(1);
-        Assert.Equal((9, 0, 0), OnDisk());
+        Assert.Equal((8, 1, 0), OnDisk());
         session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
         _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
         BeginFight();
         _game.Until(static () => BattleManager.Instance is { Outcome: not BattleOutcome.None }, "the end", 300);
         _game.Frame();
-        Assert.Equal((8, 1, 1), OnDisk());
+        Assert.Equal((7, 2, 1), OnDisk());
 
         void BeginFight()
         {

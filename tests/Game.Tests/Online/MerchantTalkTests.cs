@@ -135,7 +135,6 @@ public sealed class MerchantTalkTests : IDisposable
             Journey.Current.AddPlaceVisited(place);
         var map = _game.OpenScreen<MapScreen>(PanelStates.Map);
         map.SelectPlace("Place_Meadows");
-        Assert.Equal(("Map_Travel_Button", "Place_Meadows"), After());
         Assert.Equal(("Travel for a talk", "Place_Meadows"), After(Key.Down));
         Assert.Equal(("Map_Travel_Button", "Place_Meadows"), After(Key.Up));
         Assert.Equal(("Map_Travel_Button", "Place_Farm"), After(Key.Down, Key.Down));
@@ -174,21 +173,14 @@ public sealed class MerchantTalkTests : IDisposable
     public void A_word_from_the_merchant_raises_the_dead()
     {
         SaveManager.Instance.SharedSave.Gold = 0;
-        foreach (var member in Party.Current.Players.Values)
-        {
-            member.Level = 5;
-            member.ApplyDamage(9999, armorPiercing: true);
-        }
-
-        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
-        _game.Advance(2);
-        _game.Press("Button-Wake");
-        _game.Advance(0.5f);
-        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
+        var fallen = Party.Current.Players.Values[0];
+        fallen.Level = 5;
+        fallen.Die();
+        MasterManager.Instance!.Chair(fallen.SeatIndex);
         _game.Advance(0.3f);
-        _game.Press("Button-1");
+        _game.Press("Button-2");
         _game.Advance(TalkSeconds + FarewellSeconds);
-        Assert.Equal((1, PanelStates.DungeonMasterMenu), (Party.Current.PlayersAlive(), Screen));
+        Assert.Equal((false, fallen.MaxHP), (fallen.IsDead, fallen.HpTarget));
     }
 
     /// <summary>What it will stop at belongs to the player from the first moment.</summary>

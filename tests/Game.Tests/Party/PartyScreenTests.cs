@@ -45,10 +45,10 @@ public sealed class PartyScreenTests : IDisposable
         _game.Strike(Key.Escape); // to look at the others
         _game.OpenScreens(2, PanelStates.CreateCharacter);
         Assert.Equal((friend, people, "Warrior"), (_game.Read("Choice Person"), _game.Read("Choice Race"), _game.Read("Choice Class")));
-        Assert.Contains("700", _game.Read("Confirm"));
+        Assert.Contains("17,500", _game.Read("Confirm"));
         _game.Press("Confirm");
         _game.Press("Button-Ok");
-        Assert.Equal(("Class-Warrior", 99_300), (Party.Current.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
+        Assert.Equal(("Class-Warrior", 82_500), (Party.Current.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
 
         _game.Until(static () => ChatBalloon.Shown is not null, "a greeting");
@@ -240,6 +240,10 @@ public sealed class PartyScreenTests : IDisposable
         Bag.Current.ItemInventory.Clear();
         Bag.Current.AddItemToInventory(sword, 1);
         _game.OpenScreens(2, PanelStates.PlayerSheetWide);
+        Assert.Equal(member.Skills.First(static skill => !skill.IsPassive).SkillName, _game.Read("SkillName")); // there are points for it
+        var sheet = TestGame.Screen<PlayerSheetWide>();
+        sheet.ChooseItem(SlotType.Stash, 0);
+        _game.Frame();
         Assert.Equal(sword.ItemName(1), _game.Read("ItemName"));
         _game.Press("Skill 2");
         Assert.Equal(member.PassiveRaceSkill!.SkillName, _game.Read("SkillName"));
@@ -251,7 +255,6 @@ public sealed class PartyScreenTests : IDisposable
             Assert.Equal(MasterManager.Instance!.SelectedPlayer!.Skills.First(static skill => !skill.IsPassive).SkillName, _game.Read("SkillName"));
         }
 
-        var sheet = TestGame.Screen<PlayerSheetWide>();
         sheet.ChooseItem(SlotType.Stash, 0);
         sheet.StashUseItem();
         Assert.Same(sword, Assert.Single(member.EquippedItemsFiltered));

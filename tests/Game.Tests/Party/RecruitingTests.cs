@@ -22,16 +22,15 @@ public sealed class RecruitingTests
         Assert.Equal(gold, Recruiting.NewCharacterCost(friend));
     }
 
-    [Theory]
-    [InlineData("C1MQ02_Slay_FollowUp_Initial_3", "FiveChairs")]
-    [InlineData("Page_4_0_Text", "Handbook")]
-    public void The_price_that_the_master_names_is_the_price(string line, string sheet)
+    [Fact]
+    public void The_prices_that_the_game_names_are_the_prices()
     {
         using var game = new TestGame().StartCampaign();
         var friend = new PlayerCharacter { Name = "Friend" };
+        Assert.Contains($" {Recruiting.NewCharacterCost(friend)} gold", Texts.Current.Get("C1MQ02_Slay_FollowUp_Initial_3", "FiveChairs"), StringComparison.Ordinal);
         for (var chair = 2; chair < Constants.MaxPlayerCharacters; chair++)
         {
-            Assert.Contains($" {Recruiting.NewCharacterCost(friend)} gold", Texts.Current.Get(line, sheet), StringComparison.Ordinal);
+            Assert.Contains($" {Helper.NumberToHuman(Recruiting.NewCharacterCost(friend))}", Texts.Current.Get("Page_4_0_Text", "Handbook"), StringComparison.Ordinal);
             game.Member($"{chair}");
         }
     }
@@ -80,13 +79,10 @@ public sealed class RecruitingTests
         Assert.Equal((5000, 2), (SaveManager.Shared.Gold, Party.Current.AllPlayers.Count));
     }
 
-    [Theory]
-    [InlineData(true, 2)]
-    [InlineData(false, 3)]
-    public void A_party_without_fame_grows_by_chairs_that_friends_bring_if_they_may(bool mustWait, int size)
+    [Fact]
+    public void A_party_without_fame_waits_for_chairs()
     {
         using var game = new TestGame().RollFreely().StartCampaign();
-        game.Agree(new() { FriendsWaitForChairs = mustWait });
         SaveManager.Shared!.Gold = 100_000;
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
@@ -96,7 +92,7 @@ public sealed class RecruitingTests
         }
 
         Party.Current.EnableAvailableChairs(false); // as whenever the campaign is continued
-        Assert.Equal(size, Party.Current.Players.Count);
+        Assert.Equal(2, Party.Current.Players.Count);
         Assert.All(Party.Current.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
     }
 

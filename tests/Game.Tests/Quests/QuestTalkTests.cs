@@ -66,38 +66,6 @@ public class QuestTalkTests
         Assert.Equal("Place_Forest", Journey.Current.Place);
     }
 
-    [Theory]
-    [InlineData(1000, "Button-1", true)]
-    [InlineData(1000, "Button-2", false)]
-    [InlineData(0, "Button-2", false)]
-    public void The_fallen_can_be_helped_up_before_the_party_tries_again(int gold, string button, bool isRaised)
-    {
-        using var game = Begin(new(), "Q_Initial,Story,,,,");
-        Purse.Current.GainGold(gold);
-        var fallen = Party.Current.Players.Values[0];
-        fallen.Die();
-        Current.QuestState = QuestState.Failed;
-        ScreenHelper.Instance.GetScreen<QuestScreen>()!.Restart();
-        game.Advance(0.3f);
-        Assert.Equal(QuestState.Failed, Current.QuestState);
-        game.Press(button);
-        Assert.Equal(!isRaised, fallen.IsDead);
-        Assert.NotEqual(QuestState.Failed, Current.QuestState); // it has begun anew, and may be over already
-    }
-
-    [Fact]
-    public void Whoever_would_rather_think_of_the_fallen_first_has_the_menu()
-    {
-        using var game = Begin(new(), "Q_Initial,Story,,,,");
-        Read(game);
-        Party.Current.Players.Values[0].Die();
-        Current.QuestState = QuestState.Failed;
-        ScreenHelper.Instance.GetScreen<QuestScreen>()!.Restart();
-        game.Press("Button-Cancel");
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu", 5);
-        Assert.Equal(QuestState.Failed, Current.QuestState);
-    }
-
     [Fact]
     public void Whoever_asks_for_a_quest_before_the_table_tells_of_it_hears_it_once()
     {

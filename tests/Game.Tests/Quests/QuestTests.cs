@@ -73,18 +73,6 @@ public class QuestTests
         Assert.Equal((isTold, isTold), (quest.QuestState == QuestState.Failed, quest.Story == Texts.Current.Get("Quest_Ran"))); // nobody fell
     }
 
-    [Theory]
-    [InlineData("Lettuce", 2)]
-    [InlineData(Slip, 0)] // nobody else wants it
-    public void What_a_quest_leaves_in_the_bag_is_good_for_something(string thing, int left)
-    {
-        using var game = new TestGame().StartCampaign();
-        Bag.Current.AddItemToInventory(TestGame.Thing(thing), 3);
-        var errand = new Quest { QuestType = QuestType.Collect, What = thing, HowMany = 1 };
-        errand.Kind.HandOver(errand);
-        Assert.Equal(left, Held(thing));
-    }
-
     [Fact]
     public void A_full_bag_has_room_for_what_a_quest_wants()
     {
@@ -342,58 +330,6 @@ public class QuestTests
     }
 
     [Fact]
-    public void Nobody_stumbles_worn_out_into_a_fight_that_begins_at_once()
-    {
-        using var game = new TestGame().StartAdventure(Place(new() { QuestType = QuestType.Battle, BattleNames = ["Rat"], IsCampaignQuest = true }, "Errand", Home));
-        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name != "Errand"))
-            SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
-        var hurt = Party.Current.Players.Values[0];
-        hurt.HpTarget = hurt.MaxHP / 3;
-        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        game.Advance(0.8f);
-        game.Strike(Key.Enter);
-        game.Advance(0.5f);
-        Assert.Equal((PanelStates.Popup, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
-        game.Strike(Key.Enter); // meant for something else
-        game.Advance(0.5f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, null), (ScreenHelper.Instance.CurrentPanelState, QuestBook.Current.CurrentQuest));
-        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        game.Advance(0.8f);
-        game.Press("CreateQuest_Start_Button");
-        game.Press("Button-Ok");
-        Assert.Equal("Errand", QuestBook.Current.CurrentQuest?.Name);
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the warning", 20);
-        var outlook = BattleProspect.WordsFor(QuestBook.Current.CurrentQuest!.Danger ?? 0);
-        Assert.Contains(game.Scene.Root.AllBelow<Popup>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText.Contains(outlook, StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void Where_there_is_no_inn_the_camp_comes_before_the_next_fight()
-    {
-        using var game = new TestGame().StartCampaign();
-        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
-        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
-        QuestBook.Current.CurrentQuest = new() { Name = "Fight", QuestType = QuestType.Battle, BattleNames = ["Rat"], WherePlace = QuestPlaces.Place_Meadows, QuestState = QuestState.Failed, QuestAlert = false };
-        Party.Current.Players.Values[0].SetHealth(1, instant: true);
-        Assert.Equal([MasterOffer.Rest], new MasterMenu().Offers.Where(static offer => offer.IsAdvised).Select(static offer => offer.Offer));
-    }
-
-    [Fact]
-    public void A_fight_that_waits_tells_how_hard_it_will_be()
-    {
-        using var game = new TestGame().StartCampaign();
-        var (one, row) = (new Quest { QuestType = QuestType.Battle, BattleNames = ["Rat"] }, new Quest { QuestType = QuestType.Waves, Waves = [.. Enumerable.Repeat(new Battle { Monsters = ["Rat"] }, 3)] });
-        var rolls = game.Dice.Left;
-        Assert.Equal(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(one.Danger ?? 1));
-        Assert.True(row.Danger > one.Danger); // nobody rests in between
-        foreach (var member in Party.Current.Players.Values)
-            member.SetHealth(1, instant: true);
-        Assert.NotEqual(BattleOutlook.NobodyFalls, BattleProspect.OutlookAt(one.Danger ?? 0));
-        Assert.Null(new Quest { QuestType = QuestType.Battle, BattleNames = ["Rat"], CantWinFight = true }.Danger);
-        Assert.Equal((rolls, 0), (game.Dice.Left, MonsterManager.Current.MonsterCount));
-    }
-
-    [Fact]
     public void The_story_is_chosen_where_another_adventure_hangs_above_it()
     {
         using var game = new TestGame().StartAdventure(
@@ -432,6 +368,7 @@ public class QuestTests
             Place(new() { QuestType = QuestType.Travel, ManualLevel = 1 }, "Near"), Place(new() { QuestType = QuestType.Travel, ManualLevel = 2 }, "Far"));
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("Near" or "Far")))
             SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
+        SaveManager.Shared!.Gold = 1000; // for the way
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Advance(0.5f);
         foreach (var (key, index) in new[] { (Key.S, 1), (Key.W, 0), (Key.S, 1) }) // however quickly

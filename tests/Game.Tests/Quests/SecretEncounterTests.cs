@@ -61,21 +61,6 @@ public class SecretEncounterTests
         Assert.Equal("Test", QuestBook.Current.CurrentSecretEncounter?.Name);
     }
 
-    [Theory]
-    [InlineData(true, "")]
-    [InlineData(false, "SE05_Duel")]
-    public void Luck_may_bring_no_fight_to_whoever_can_hardly_stand(bool spares, string met)
-    {
-        using var game = new TestGame().StartAdventure();
-        game.Agree(new() { LuckSparesTheHurt = spares });
-        Save.SecretEncountersCompleted.AddRange(GameLibrary.Instance.SecretEncounters.Select(static encounter => encounter.Name).Where(static name => name != "SE05_Duel"));
-        var party = Party.Current.Players.Values.ToList();
-        party.ForEach(static member => (member.Level, member.HpTarget) = (5, int.MaxValue));
-        Assert.Equal("SE05_Duel", QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20));
-        party.ForEach(static member => member.HpTarget = member.MaxHP / 3);
-        Assert.Equal(met, QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20));
-    }
-
     [Fact]
     public void A_wrong_answer_costs_gold_each_time_until_the_right_one_is_found()
     {

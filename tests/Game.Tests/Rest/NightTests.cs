@@ -39,25 +39,6 @@ public class NightTests
         Assert.Equal(risk, Night.AttackRisk is { } known ? MathF.Round(known, 2) : null);
     }
 
-    [Fact]
-    public void Whoever_was_surprised_has_a_quiet_next_night()
-    {
-        using var game = new TestGame().StartCampaign().RollFreely();
-        game.Scene.Provide(new GameConfiguration { Balancing = new() { QuietNights = 1 } });
-        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
-        var usual = Night.AttackRisk;
-        game.Run(BattleManager.Instance!.ChanceEncounter(""));
-        Assert.Equal((true, 0), (usual > 0, Night.AttackRisk));
-        var night = Night.Begin();
-        night.Watch([false]);
-        Assert.Equal((false, false), (night.NeedsWatch, night.IsAttacked));
-
-        Assert.Equal(usual, Night.AttackRisk);
-        night = Night.Begin();
-        night.Watch([false]);
-        Assert.Equal((true, true), (night.NeedsWatch, night.IsAttacked));
-    }
-
     [Theory]
     [InlineData(true, new[] { false, true }, false)]
     [InlineData(true, new[] { false, false }, true)]

@@ -61,6 +61,8 @@ public class ContinuedCampaignTests
                 do
                 {
                     game.Advance(0.5f);
+                    if (BattleManager.Instance is { IsUndecided: true })
+                        safe.Add(Describe(GameManager.Instance));
                     Devices.Current.Window.Close();
                     var copy = new MemoryDisk();
                     foreach (var (name, bytes) in _disk.Files)
@@ -71,7 +73,7 @@ public class ContinuedCampaignTests
             }
         }
 
-        Assert.NotEqual(safe[0], safe[1]);
+        Assert.NotEqual(safe[0], safe[^1]);
         foreach (var (moment, disk) in saves)
         {
             using var game = new TestGame().RollFreely().StartGame(disk);

@@ -108,19 +108,23 @@ public sealed class NoticedChangesTests : IDisposable
         Assert.Equal(2, Campaign.Inventory.Find(static item => item.Name == "Carrot")?.Quantity);
     }
 
-    [Fact]
-    public void A_fight_that_is_left_for_the_menu_never_was()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leaves_a_fight_takes_the_wounds_along(bool byWindow)
     {
-        var (health, buffs) = (Hero.HpTarget, Campaign.TimedBuffs);
+        Bag.Current.AddItemToInventory(Item("Carrot"), 2);
         BattleManager.Instance!.InBattle = true; // the game has one
         _game.Advance(0.1f);
         Hero.SetHealth(1, instant: true);
-        buffs.Add(new(GlobalBuffType.ExtraHp, Clock.Current.UtcNow, 30)); // from something that is in the bag again
+        Bag.Current.RemoveItemFromInventory(Item("Carrot"), 1);
         _game.Frame();
-        Session.ExitGame(save: true);
-        _game.Frame();
+        if (byWindow)
+            Devices.Current.Window.Close();
+        else
+            Session.ExitGame(save: true);
         var saved = Saves.GetCampaignSave(0);
-        Assert.Equal((health, 0), (saved?.TableCharacters[0].Health, saved?.TimedBuffs.Count));
+        Assert.Equal((1, 1), (saved?.TableCharacters[0].Health, saved?.Inventory.Find(static item => item.Name == "Carrot")?.Quantity));
     }
 
     public void Dispose() => _game.Dispose();

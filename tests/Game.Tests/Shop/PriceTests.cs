@@ -51,18 +51,6 @@ public class PriceTests
         }
     }
 
-    [Fact]
-    public void Luck_doubles_the_gold_at_most_and_shops_are_fifteen_levels_ahead_at_most()
-    {
-        using var game = new TestGame();
-        var member = game.Member(level: 5);
-        TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
-        Assert.Equal((0.8f, 19), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
-        TestGame.Wear(member, new() { Type = ExtraGold, FloatValue = 0.8f }, new() { Type = ShopLevelBonus, IntValue = 14 });
-        Assert.Equal((1, 20), (Party.Current.GoldLuck, Merchant.Current.MaxShopItemLevel));
-        Assert.Equal("+80% gold (100% at most in all)", new ItemAttribute { Type = ExtraGold, FloatValue = 0.8f }.Description);
-    }
-
     [Theory]
     [InlineData(5, false, false)]
     [InlineData(6, false, true)]

@@ -37,38 +37,6 @@ public sealed class ShopTests : IDisposable
         Assert.Equal((11, 5000 - (11 * price)), (Held("Bread Roll"), Gold));
     }
 
-    [Theory]
-    [InlineData(3, true)]
-    [InlineData(1000, false)]
-    public void Whoever_presses_on_by_mistake_keeps_his_last_gold(int left, bool isKept)
-    {
-        var roll = TestGame.Thing("Bread Roll");
-        Purse.Current.SpendGold(Gold - roll.PriceWithDiscounts - left);
-        var shop = OpenShop();
-        shop.ChangeTab(2);
-        shop.SelectItem(roll);
-        shop.BuyButtonPressed();
-        _game.Advance(0.3f);
-        _game.Strike(Key.Enter);
-        _game.Advance(0.3f);
-        Assert.Equal(isKept ? 0 : 1, Held("Bread Roll"));
-    }
-
-    [Fact]
-    public void What_the_quest_asks_for_keeps_its_place_once_it_is_bought()
-    {
-        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C5SQ04_Craft")!.Copy(); // a platter, in the content
-        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
-        Journey.Current.AddRecipeUnlocked("Party Platter");
-        var shop = OpenShop();
-        List<Item> Goods() => [.. shop.Custom!.InOrder(shop.Custom.Items.Keys)]; // a shop has some
-        var before = Goods();
-        Assert.Equal(1, shop.Custom!.CountWanted(before[0])); // the same
-        Bag.Current.AddItemToInventory(before[0], 1);
-        Assert.Equal(0, shop.Custom.CountWanted(before[0]));
-        Assert.Equal(before, Goods());
-    }
-
     [Fact]
     public void Keys_reach_the_last_line_of_things_in_every_column_and_come_back()
     {
@@ -110,29 +78,6 @@ public sealed class ShopTests : IDisposable
         Assert.Contains(Shop.Goods.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
 
-    [Fact]
-    public void Far_from_towns_the_merchant_has_something_better_for_whoever_wears_the_best_of_them()
-    {
-        foreach (var member in Party.Current.AllPlayers)
-            member.Level = 17;
-        Journey.Current.ChangePlace("Place_BigTown", changeMusic: false);
-        var town = Shop.Goods.Keys.ToList();
-        foreach (var member in Party.Current.Players.Values)
-        {
-            while (town.MaxBy(item => Usefulness.AdvisedGainOf(item, member)) is { } best && Usefulness.AdvisedGainOf(best, member) > 0)
-                member.Equip(best.Copy(), Usefulness.SlotFor(best, member));
-        }
-
-        Purse.Current.GainGold(20_000);
-        Journey.Current.ChangePlace("Place_TempleOfBrokenBalance", changeMusic: false);
-        var better = Better();
-        Assert.InRange(better.Count, 2, 5);
-        Assert.Contains(better, static item => item.PriceWithDiscounts <= Gold);
-        Assert.Equal(better, Better()); // he has no bag without a bottom
-
-        static List<Item> Better() => [.. Shop.Goods.Keys.Where(static item => Usefulness.HelpedBy(item).Count > 0)];
-    }
-
     [Theory]
     [InlineData("Place_OrientingVillage")]
     [InlineData("Place_ExpandriaCastle")]
@@ -160,33 +105,99 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(carried.Distinct().Order(), carried);
     }
 
-    [Theory]
-    [InlineData(5, MallTab.Equipment)] // buys nothing
-    [InlineData(45, MallTab.Consumables)]
-    [InlineData(500, MallTab.Equipment)]
-    public void The_shop_opens_where_the_party_can_pay_for_something(int gold, MallTab tab)
-    {
-        Purse.Current.SpendGold(Gold - gold);
-        OpenShop();
-        Assert.Equal(tab, MallScreen.Instance?.CurrentSubState);
-    }
-
     [Fact]
-    public void Goods_begin_with_what_helps_the_party_most_and_supplies_with_food()
+    public void The_shop_opens_on_equipment_and_each_tab_is_as_it_was_left()
     {
         Party.Current.Players.Values[0].Level = 8;
         var shop = OpenShop();
         var goods = shop.Object.AllBelow<GoodsList>().Single();
-        var gains = Enumerable.Range(0, goods.Count).Select(index => Party.Current.Players.Values.Sum(member => Usefulness.GainOf(goods.GetItem(index)!, member))).ToList();
-        Assert.True(gains[0] > 0);
-        Assert.Equal(gains.OrderDescending(), gains);
-        shop.ChangeTab(2);
-        Assert.Equal(ItemType.Usable, goods.GetItem(0)?.ItemType);
-        Assert.True(goods.GetItem(0)?.Price <= goods.GetItem(1)?.Price);
-        Assert.NotEqual(ItemType.Usable, goods.GetItem(goods.Count - 1)?.ItemType);
+        Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+        Assert.Equal(Shop.Goods.Keys.Where(static item => GoodsTabs.ItemBelongsToTab(item) == 0), goods.Items); // in the catalogue's order
 
-        shop.HighlightItemLocal(goods.Count - 1);
-        Assert.Contains(Helper.NumberToHuman(goods.GetItem(goods.Count - 1)!.PriceWithDiscounts), shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>().Text); // both are there
+        shop.ChangeTab(2);
+        shop.ShowInfo(goods.Count - 1);
+        var share = goods.Share;
+        shop.ChangeTab(0);
+        shop.ChangeTab(2);
+        Assert.Equal((goods.Count - 1, share), (shop.PurchaseItemIndex, goods.Share));
+        _game.Strike(Key.Escape);
+        OpenShop();
+        Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+    }
+
+    /// <summary>Somebody points here and there, chooses things on both sides by mouse and keys, buys and sells, and goes to the button each time.</summary>
+    [Theory]
+    [InlineData(PanelStates.MallScreen)]
+    [InlineData(PanelStates.ShopWide)]
+    public void What_a_button_says_is_what_it_does_whatever_was_pointed_at_or_chosen_before(PanelStates form)
+    {
+        foreach (var name in (string[])["Lucky Sock", "Copper Ring", "Pot Lid", "Bread Knife", "Lettuce", "Snowball", "Travel Lute"])
+            Bag.Current.AddItemToInventory(TestGame.Thing(name), 2);
+        _game.RollFreely();
+        ScreenHelper.Instance.Trigger(form);
+        var screen = ScreenHelper.Instance.Object.AllBelow<GoodsList>(hiddenToo: false).First().Screen;
+        var (root, deals) = (((Component)screen).Object, new HashSet<string>());
+        for (var step = 0; step < 300; step++)
+        {
+            SaveManager.Instance.SharedSave.Gold = 50_000;
+            _game.Advance(0.3f);
+            var places = root.AllBelow<SlotRefHelper>(hiddenToo: false).Select(static slot => slot.Object).Append(root.FindNamed("Button-Inventory")).OfType<SceneObject>().ToList();
+            switch (Dice.Rules.Next(0, 4))
+            {
+                case 0:
+                    _game.Strike(Dice.Rules.Pick([Key.Up, Key.Down, Key.Left, Key.Right]));
+                    break;
+                case 1:
+                    Click(Dice.Rules.Pick(places));
+                    break;
+                default:
+                    Point(Dice.Rules.Pick(places));
+                    break;
+            }
+
+            var button = root.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of both forms
+            var said = Markup.Strip(button.Text);
+            if (!button.IsEnabled || Dice.Rules.Next(0, 3) > 0)
+                continue;
+            Click(button.Object);
+            _game.Advance(0.3f);
+            var question = string.Join(' ', _game.Scene.Root.AllBelow<PopupQuestion>(hiddenToo: false).SelectMany(static popup => popup.Object.AllBelow<Label>(hiddenToo: false)).Select(static label => label.PlainText));
+            var words = said.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            Assert.All(words, word => Assert.Contains(word, question));
+            deals.Add(words[0]);
+            _game.Press(Bag.Current.FreeInventorySlots > 3 || words[0] == "Sell" ? "Button-Ok" : "Button-Cancel");
+            var change = int.Parse(words[^1], System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
+            Assert.Contains(Gold - 50_000, new[] { 0, words[0] == "Sell" ? change : -change });
+        }
+
+        Assert.Equal(["Buy", "Sell"], deals.Order());
+
+        void Point(SceneObject place)
+        {
+            Devices.Current.MovePointer(place.ScenePosition);
+            _game.Frame();
+            _game.Frame();
+        }
+
+        void Click(SceneObject place)
+        {
+            Point(place);
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            _game.Frame();
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            _game.Frame();
+        }
+    }
+
+    [Fact]
+    public void After_a_sale_nothing_else_is_for_sale_by_itself()
+    {
+        var shop = OpenShop();
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Bathrobe")));
+        _game.Press("Button-Buy");
+        _game.Press("Button-Ok");
+        Assert.Null(shop.Inventory.SelectedItem);
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy"));
     }
 
     [Fact]
@@ -217,83 +228,6 @@ public sealed class ShopTests : IDisposable
             _game.Strike(Key.Left);
             Assert.Equal((0, true), (shop.PurchaseItemIndex, ControllerSelector.Instance.CurrentSelection?.Object.FindAbove<GoodsList>() is not null));
         }
-    }
-
-    [Fact]
-    public void Something_to_wear_is_bought_for_the_one_it_helps_most_or_whoever_is_chosen()
-    {
-        var shop = OpenShop();
-        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 1); // it is a shop
-        shop.SelectItem(robe);
-        var helped = Usefulness.HelpedBy(robe);
-        Assert.Equal(helped[0], shop.WearerOf(robe));
-        Assert.Contains(helped[0].CharacterName(1), _game.Read("Button-Buy"));
-        _game.Press("For 2");
-        Assert.Equal(helped[1], shop.WearerOf(robe));
-        _game.Strike(Key.Escape);
-        OpenShop().SelectItem(robe);
-        Assert.Equal(helped[0], shop.WearerOf(robe)); // whoever was only looked at is forgotten
-        _game.Press("For 2");
-        var other = shop.WearerOf(robe)!; // one was chosen
-        _game.Press("Button-Buy");
-        _game.Press("Button-Ok");
-        Assert.Equal((robe, 0, 5000 - robe.PriceWithDiscounts), (other.Armor, Held(robe.Name), Gold));
-
-        shop.SelectItem(robe);
-        _game.Press("Button-IntoBag");
-        _game.Press("Button-Ok");
-        Assert.Equal(1, Held(robe.Name));
-    }
-
-    [Fact]
-    public void Whoever_buys_something_worse_for_somebody_is_told_so()
-    {
-        var shop = OpenShop();
-        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 0); // it is a shop
-        shop.SelectItem(robe);
-        var wearer = shop.WearerOf(robe)!;
-        foreach (var isWorn in new[] { false, true })
-        {
-            if (isWorn)
-                wearer.Equip(robe.Copy(), 0);
-            _game.Press("Button-Buy");
-            _game.Advance(0.3f);
-            Assert.Equal(isWorn, _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains($"Not better for {wearer.CharacterName(1)}", StringComparison.Ordinal)));
-            Assert.Equal(isWorn ? "Button-Cancel" : "Button-Ok", ControllerSelector.Instance.CurrentSelection?.Name);
-            _game.Press("Button-Cancel");
-            _game.Advance(0.3f);
-        }
-    }
-
-    [Fact]
-    public void Whoever_has_a_free_place_for_it_needs_no_room_in_the_bag()
-    {
-        var shop = OpenShop();
-        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Exists(static member => member.Armor is null));
-        foreach (var item in GameLibrary.Instance.Items.Where(item => item != robe).Take(20))
-            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
-        shop.SelectItem(robe);
-        var wearer = shop.WearerOf(robe)!;
-        _game.Press("Button-Buy");
-        Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText.Contains($"{robe.ItemName(1)} for {wearer.CharacterName(1)}", StringComparison.Ordinal));
-        _game.Press("Button-Ok");
-        Assert.Equal((robe, 0, 5000 - robe.PriceWithDiscounts), (wearer.Armor, Held(robe.Name), Gold));
-    }
-
-    [Fact]
-    public void With_full_bags_something_better_is_put_on_and_the_old_thing_goes_to_the_stash()
-    {
-        var old = TestGame.Thing("Itchy Jumper");
-        Party.Current.GetAlivePlayers().ForEach(member => member.Equipment.EquipItem(old, 0, load: false, fromInventory: false));
-        var shop = OpenShop();
-        var better = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 0); // a shop has some
-        foreach (var item in GameLibrary.Instance.Items.Where(item => item != better && item != old).Take(20))
-            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
-        shop.SelectItem(better);
-        var wearer = shop.WearerOf(better)!; // it helps somebody
-        _game.Press("Button-Buy");
-        _game.Press("Button-Ok");
-        Assert.Equal((better, 0, 1), (wearer.Armor, Held(old.Name), Bag.Current.ItemStash.GetValueOrDefault(old)));
     }
 
     [Fact]
@@ -367,45 +301,12 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Keys_choose_whom_a_thing_is_for_and_lead_back_to_it()
-    {
-        OpenShop();
-        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
-        shop.ShowInfo(1);
-        ControllerSelector.Instance.Reset();
-        _game.Frame();
-        var (thing, faces) = (shop.PurchaseItemIndex, shop.Object.AllBelow<ShopAdvice>().Single().Buttons.Select(static face => face.Name).ToList());
-        _game.Strike(Key.C); // without leaving the thing
-        Assert.Equal((thing, faces[1]), (shop.PurchaseItemIndex, shop.Object.AllBelow<ShopAdvice>().Single().Chosen?.Name));
-
-        Go(Key.D, "Button-Buy");
-        thing = shop.PurchaseItemIndex; // at the end of the line
-        Go(Key.W, faces[0]);
-        Go(Key.D, faces[1]);
-        Assert.Equal(faces[1], shop.Object.AllBelow<ShopAdvice>().Single().Chosen?.Name);
-        Go(Key.S, "Button-Buy");
-        Go(Key.A, ControllerSelector.Instance.Buttons[thing].Name);
-        Assert.Equal(thing, shop.PurchaseItemIndex);
-
-        void Go(Key key, string goal)
-        {
-            for (var i = 0; i < 5 && ControllerSelector.Instance.CurrentSelection?.Name != goal; i++)
-            {
-                _game.Strike(key);
-                _game.Advance(0.3f);
-            }
-
-            Assert.Equal(goal, ControllerSelector.Instance.CurrentSelection?.Name);
-        }
-    }
-
-    [Fact]
     public void A_sale_brings_goods_within_reach()
     {
         Party.Current.Players.Values[0].Level = 8;
         var shop = OpenShop();
         var goods = shop.Object.AllBelow<GoodsList>().Single();
-        SaveManager.Instance.SharedSave.Gold = goods.GetItem(0)!.PriceWithDiscounts - 1; // the cheapest
+        SaveManager.Instance.SharedSave.Gold = goods.GetItem(0)!.PriceWithDiscounts - 1; // it has goods
         shop.UpdateScreen();
         Assert.Equal((ButtonLook.Brown, "ui-tag-grey"), Looks());
         shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Bathrobe")));

@@ -47,47 +47,6 @@ public sealed class WideShopTests : IDisposable
     }
 
     [Fact]
-    public void The_key_buys_what_the_mouse_points_at()
-    {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
-        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
-        _game.Advance(0.5f);
-        Devices.Current.MovePointer(default);
-        _game.Frame();
-        Devices.Current.MovePointer(goods.ButtonOf(2)!.Object.ScenePosition);
-        _game.Advance(0.3f);
-        SaveManager.Instance.SharedSave.Gold = 9000;
-        _game.Strike(Key.Enter);
-        _game.Advance(0.3f);
-        Assert.Equal(2, goods.SelectedIndex);
-        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
-    }
-
-    [Fact]
-    public void The_button_shows_the_price_of_what_is_pointed_at_and_whether_the_party_can_pay()
-    {
-        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
-        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
-        var button = shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of the screen
-        var byPrice = Enumerable.Range(0, goods.Count).OrderBy(index => goods.GetItem(index)!.PriceWithDiscounts).ToList();
-        shop.ShowInfoButton(byPrice[0]);
-        var (chosen, dear) = (button.Text, goods.GetItem(byPrice[^1])!); // there are several
-        Assert.Equal(ButtonLook.Green, button.Look);
-
-        SaveManager.Instance.SharedSave.Gold = dear.PriceWithDiscounts - 1;
-        shop.HighlightItemLocal(byPrice[^1]);
-        Assert.Contains(Helper.NumberToHuman(dear.PriceWithDiscounts), button.Text);
-        Assert.Equal((ButtonLook.Brown, true), (button.Look, button.IsEnabled));
-        shop.RemoveHighlight();
-        Assert.Equal((chosen, ButtonLook.Green), (button.Text, button.Look));
-
-        shop.Inventory.HighlightItem(0);
-        Assert.Contains(Helper.NumberToHuman(shop.Inventory.GetItem(0)!.SellPrice), button.Text);
-        shop.HighlightMouseOver(SlotType.Armor, 0); // nothing is there
-        Assert.Equal(chosen, button.Text);
-    }
-
-    [Fact]
     public void The_choice_stays_when_another_member_is_shown()
     {
         var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);

@@ -125,16 +125,6 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void What_the_first_fight_brings_for_the_homework_counts_when_it_is_over()
-    {
-        BeginLesson();
-        var homework = new SaveData.DailyChallenge { Id = "saves#1", Type = SaveData.DailyChallenge.ChallengeType.SavingRoll, TotalRequired = 9 };
-        SaveManager.Instance.SharedSave.ActiveDailyChallenges = [homework];
-        Watch(static () => !Session.IsInCutScene, () => Assert.Equal(0, homework.CompletedSoFar));
-        Assert.InRange(homework.CompletedSoFar, 1, 9);
-    }
-
-    [Fact]
     public void The_keys_stand_on_what_the_lesson_speaks_of_and_nobody_misses_its_end()
     {
         BeginLesson();

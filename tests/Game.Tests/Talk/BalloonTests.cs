@@ -44,22 +44,6 @@ public class BalloonTests
     }
 
     [Fact]
-    public void A_remark_makes_way_for_the_price_over_its_speakers_grave()
-    {
-        using var game = new TestGame().StartWithParty();
-        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
-        var fallen = Party.Current.Players.Values[1];
-        (fallen.Level, fallen.IsDead) = (8, true);
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        TestGame.Chat.Remark(Line(Speaker.Player, index: fallen.SeatIndex));
-        game.Advance(0.3f);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        game.Advance(0.3f);
-        var price = FigureBounds.OfPictures(game.Scene.Root.AllBelow<GravePrice>(hiddenToo: false).Single().Object);
-        Assert.False(price.Overlaps(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)));
-    }
-
-    [Fact]
     public void The_game_master_who_makes_room_for_monsters_is_named_and_points_at_none()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");

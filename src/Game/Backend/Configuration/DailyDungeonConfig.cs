@@ -54,7 +54,7 @@ public sealed record DailyDungeonConfig
 
     public float SmallRoomBase { get; init; }
 
-    /// <summary>Up to this level the ground is harmless, whatever the place says.</summary>
+    /// <summary>For <see cref="DailyDungeonSize.HasTerrainEffect"/>, which nobody asks.</summary>
     public float TerrainEffectLowLimit { get; init; } = 5;
 
     // How many rooms of a hundred hold what.

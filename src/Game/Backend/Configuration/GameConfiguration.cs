@@ -42,12 +42,6 @@ public sealed record GameConfiguration
     [ConfigKey("Balancing")]
     public BalancingConfig Balancing { get; init; } = new();
 
-    [ConfigKey("Rules")]
-    public RulesConfig Rules { get; init; } = new();
-
-    [ConfigKey("Wariness")]
-    public WarinessConfig Wariness { get; init; } = new();
-
     [ConfigKey("Bundles")]
     public BundleConfig Bundle { get; init; } = new();
 

@@ -43,7 +43,4 @@ public sealed record ItemShopConfig
     public int GreenTrinketCount { get; init; } = 1;
 
     public int GreenConsumableCount { get; init; } = 1;
-
-    /// <summary>How many of all these help somebody at the table, at least, each time that the party has come to another place or finished a quest.</summary>
-    public int BetterCount { get; init; }
 }

@@ -8,12 +8,6 @@ public sealed record LootConfig
     /// <summary>Percent of all gold found, battles left out; -1 for none.</summary>
     public float GoldTax { get; init; } = NoTax;
 
-    /// <summary>How far below the best that a party may find the least lies: nobody rejoices over what he has outgrown.</summary>
-    public int MostLevelsBelow { get; init; } = int.MaxValue;
-
-    /// <summary>Percent of the things to wear found that are chosen among what somebody at the table would rather wear than what he has.</summary>
-    public int WantedChance { get; init; }
-
     public BattleGold BattleGoldRewards { get; init; } = new();
 
     public GreenItemsConfig GreenDropChances { get; init; } = new();

@@ -27,8 +27,6 @@ public sealed partial class DungeonDaily : Dungeon
 
     public override bool IsDailyDungeonBossRoom => CurrentRoom is { } room && room == _bossRoom;
 
-    public override List<TerrainEffect> TerrainEffects => Size.HasTerrainEffect ? base.TerrainEffects : [];
-
     private DailyDungeonSize Size => _size ??= DailyDungeonSize.Current;
 
     public override void Begin()

@@ -77,7 +77,7 @@ public partial class Dungeon
         var lengths = floor.PathLengths(start);
         var far = floor.Rooms.Where(room => (room.RoomId > 0 || floor.Rooms.Count == 1) && (isLast || room.OpenNearbyNeighbours.Count > 0))
             .OrderByDescending(room => lengths[room.RoomId]).Take(FarthestRooms).ToList();
-        var end = Dice.Rules.Pick(isLast && far.FindAll(static room => room.NearbyRooms.Count < 2) is { Count: > 0 } blind ? blind : far); // behind the last room there is no other
+        var end = Dice.Rules.Pick(far);
         if (EndEvents.ElementAtOrDefault(floor.FloorIndex) is { } waiting)
             end.DungeonEvents.Add(waiting); // itself: whoever meets it there has reached the end
         if (!isLast)

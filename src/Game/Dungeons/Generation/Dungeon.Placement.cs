@@ -9,10 +9,8 @@ public partial class Dungeon
     // By floor; none where nothing waits at its end. A quest that leads here tells its own.
     protected List<DungeonEvent?> EndEvents { get; private set; } = [];
 
-    private static bool Varies => GameConfiguration.Current.Rules.DungeonsVary;
-
     /// <summary>Draws so many times; each draw may bring nothing.</summary>
-    /// <param name="unused">What the floor doesn't have yet. What was drawn leaves the list; fights and treasures come again once all were there, and so do traps where dungeons don't vary.</param>
+    /// <param name="unused">What the floor doesn't have yet. What was drawn leaves the list; fights and treasures come again once all were there.</param>
     public List<DungeonEvent> GetRandomEvents(int draws, List<DungeonEvent> unused)
     {
         var catalogue = DungeonEventsContainer.Instance;
@@ -30,7 +28,7 @@ public partial class Dungeon
                 border += share;
                 if (roll >= border || all.Count == 0)
                     continue;
-                var mayRepeat = all != catalogue.Events && (all != catalogue.Traps || !Varies);
+                var mayRepeat = all != catalogue.Events && all != catalogue.Traps;
                 var fresh = unused.FindAll(all.Contains);
                 if ((fresh.Count == 0 && mayRepeat ? all : fresh).GetRandomItem() is { } found)
                 {
@@ -48,9 +46,7 @@ public partial class Dungeon
     private void FillRooms(DungeonFloor floor, DungeonRoom end)
     {
         var catalogue = DungeonEventsContainer.Instance;
-        List<DungeonEvent> unused = Varies
-            ? [.. Fresh(catalogue.Events), .. Fresh(catalogue.Traps), .. Fresh(catalogue.Battles), .. Fresh(catalogue.Treasures)]
-            : [.. catalogue.Events];
+        List<DungeonEvent> unused = [.. Fresh(catalogue.Events), .. Fresh(catalogue.Traps), .. Fresh(catalogue.Battles), .. Fresh(catalogue.Treasures)];
         foreach (var room in floor.Rooms.Where(room => room.RoomId > 0 && room != end && !room.Has(DungeonEventType.ChangeFloor)))
         {
             var draws = room.RoomSize switch { RoomSize.Big => 4, RoomSize.Medium => 2, _ => 1 };

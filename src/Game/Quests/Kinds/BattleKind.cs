@@ -12,5 +12,5 @@ public sealed class BattleKind : FightKind
     public override string? NoteOf(Quest quest) =>
         quest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false } ? quest.FightAhead : null;
 
-    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place, Dice dice) => [new(quest.BattleNames)];
+    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) => [new(quest.BattleNames)];
 }

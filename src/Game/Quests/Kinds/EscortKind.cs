@@ -20,7 +20,7 @@ public class EscortKind : QuestKind
 
     public override bool Pass(Quest quest, string place) => quest.StartBattle(place);
 
-    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place, Dice dice) => [new([], "Quest_BeingAttacked_Escort") { Ambush = AmbushDifficulty }];
+    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) => [new([], "Quest_BeingAttacked_Escort") { Ambush = AmbushDifficulty }];
 }
 
 /// <summary>The same with a thing.</summary>

@@ -105,8 +105,7 @@ public abstract class QuestKind
     public virtual void LookAround(Quest quest) => quest.ArrivingAt(Journey.Current.Place);
 
     /// <summary>What stands in the party's way at a place, one after the other. None: such a quest isn't won by its own fights.</summary>
-    /// <param name="dice">They decide how many come, where that isn't known.</param>
-    public virtual IReadOnlyList<QuestFight>? FightsAt(Quest quest, string place, Dice dice) => null;
+    public virtual IReadOnlyList<QuestFight>? FightsAt(Quest quest, string place) => null;
 
     /// <summary>Counts again what the party has of the thing that it wants.</summary>
     public virtual void Recount(Quest quest)

@@ -11,12 +11,12 @@ public sealed class RescueKind : FightKind
 
     public override string? NoteOf(Quest quest) => Ahead(quest, CaptorsAt(quest.WherePlaceName).Count);
 
-    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place, Dice dice)
+    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place)
     {
         var captors = place == quest.WherePlaceName ? CaptorsAt(place) : [];
         return
         [
-            .. captors.Select((captor, index) => new QuestFight([.. Enumerable.Repeat(captor.Name, CountOf(captor, dice))], index == 0 ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked")
+            .. captors.Select((captor, index) => new QuestFight([.. Enumerable.Repeat(captor.Name, CountOf(captor))], index == 0 ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked")
             {
                 Note = captors.Count > 1 ? Count(index, captors.Count) : "",
             }),
@@ -26,5 +26,5 @@ public sealed class RescueKind : FightKind
     private static List<Character> CaptorsAt(string place) => GameLibrary.Instance.GetPlace(place, returnDefaultIfNull: false)?.GetMonsters() ?? [];
 
     // The strong ones stand alone.
-    private static int CountOf(Character captor, Dice dice) => captor.IsElite || captor is MonsterCharacter { IsEndBoss: true } ? 1 : dice.Next(2, 4);
+    private static int CountOf(Character captor) => captor.IsElite || captor is MonsterCharacter { IsEndBoss: true } ? 1 : Dice.Rules.Next(2, 4);
 }

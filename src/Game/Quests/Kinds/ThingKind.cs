@@ -21,10 +21,7 @@ public abstract class ThingKind : CountedKind
 
     public override void HandOver(Quest quest)
     {
-        if (quest.KeepCollectedItems || quest.Item is not { } brought)
-            return;
-        // What no merchant buys would lie in the bag for good.
-        var held = Bag.Current.ItemInventory.GetValueOrDefault(brought);
-        Bag.Current.RemoveItemFromInventory(brought, brought.CanBeSold ? quest.HowMany : Math.Max(held, quest.HowMany));
+        if (!quest.KeepCollectedItems && quest.Item is { } brought)
+            Bag.Current.RemoveItemFromInventory(brought, quest.HowMany);
     }
 }

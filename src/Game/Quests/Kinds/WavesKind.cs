@@ -20,7 +20,7 @@ public sealed class WavesKind : FightKind
 
     public override string? NoteOf(Quest quest) => Ahead(quest, quest.Waves.Count);
 
-    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place, Dice dice) =>
+    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) =>
     [
         .. quest.Waves.Index().Select(wave => new QuestFight(wave.Item.Monsters)
         {

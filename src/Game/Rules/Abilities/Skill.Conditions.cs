@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
+    // By one ailment drawn at random: else a single hex could end a fight.
+    private const int MostLevelsForgotten = 3;
+
     /// <summary>What the current use cures, by patient.</summary>
     public Dictionary<Character, List<Condition.ConditionType>> HealedConditions { get; private set; } = [];
 
@@ -39,9 +42,7 @@ public sealed partial class Skill
             || (!onlyDamaging && !target.HasCondition(template.Type)));
         if (candidates.GetRandomItem() is not { } drawn)
             return;
-        if (drawn.Type == Condition.ConditionType.Delevel && GameConfiguration.Current.Rules.MostLevelsForgotten is > 0 and var most)
-            level = Math.Min(level, most);
-        Condition.Create(target, drawn, level);
+        Condition.Create(target, drawn, drawn.Type == Condition.ConditionType.Delevel ? Math.Min(level, MostLevelsForgotten) : level);
     }
 
     /// <summary>Chooses what this use cures: all over the party, at random when there is more than it can cure.</summary>

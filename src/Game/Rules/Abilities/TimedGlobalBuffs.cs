@@ -52,7 +52,7 @@ public sealed partial class TimedGlobalBuffs : Component
     public static int GetBuffValueInt(GlobalBuffType buffType, bool ignoreTime) =>
         AllowMultiple(buffType) ? (int)SumOf(buffType, static buff => buff.ValueInt) : GetBuff(buffType, ignoreTime)?.ValueInt ?? 0;
 
-    /// <summary>Starts a buff, or adds its time to one that runs; of the two the stronger goes on.</summary>
+    /// <summary>Starts a buff, or adds its time to one that runs.</summary>
     /// <param name="overrideDuration">Minutes, instead of the template's.</param>
     public static void AddBuff(TimedGlobalBuff? newBuff, string senderName = "", float? overrideDuration = null)
     {
@@ -65,12 +65,8 @@ public sealed partial class TimedGlobalBuffs : Component
         var minutes = overrideDuration ?? newBuff.Duration;
         if (!AllowMultiple(newBuff.BuffType) && GetBuff(newBuff.BuffType, ignoreTime: true) is { } running)
         {
-            var takesOver = newBuff.Value > running.Value || running.IsExpired;
             Extend(running, minutes);
-            if (takesOver)
-                Replace(running, newBuff.Start(running.StartDateTime, running.Duration, senderName));
-            else
-                ITimedBuffView.Current?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
+            ITimedBuffView.Current?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
             return;
         }
 
@@ -149,16 +145,6 @@ public sealed partial class TimedGlobalBuffs : Component
         ITimedBuffView.Current?.AddEffect(buff);
         if (_checker is null or { IsDone: true })
             _checker = Run(CheckBuffExpiration());
-    }
-
-    private static void Replace(TimedGlobalBuff running, TimedGlobalBuff next)
-    {
-        EntryOf(running)?.BuffId = next.BuffId;
-        var buffs = Instance._buffs;
-        buffs[buffs.IndexOf(running)] = next;
-        UpdateParty();
-        ITimedBuffView.Current?.RemoveIcon(running);
-        ITimedBuffView.Current?.AddEffect(next);
     }
 
     private IEnumerator<Wait> CheckBuffExpiration()

@@ -7,11 +7,11 @@ public abstract partial class Character
     private const float EliteFactor = 1.5f;
 
     /// <summary>How far its damage strays from the mean, as a share. What makes it more exact than exact does nothing.</summary>
-    public float DmgRange => Math.Max(0, UsualDmgRange + PassiveDamageRange);
+    public float DmgRange => Math.Max(0, BaseDmgRange + GameConfiguration.Current.Balancing.DamageRange + PassiveDamageRange);
 
     public int AttackMin => Math.Max(1, Rounded(AttackWithBonuses(1 - DmgRange)));
 
-    public int AttackMax => HighestAttack(DmgRange);
+    public int AttackMax => Math.Max(1, Rounded(AttackWithBonuses(1 + DmgRange) * (1 + PassiveAttackRange)));
 
     /// <summary>The weakest of its blows: some always hit as hard as they can.</summary>
     public int LeastAttack => AlwaysFullDamage ? AttackMax : AttackMin;
@@ -61,8 +61,8 @@ public abstract partial class Character
     /// <summary>A twelve-sided die is added at the start of a battle.</summary>
     public int Initiative => PassiveInitiative + SensesTotal;
 
-    /// <summary>Measures how hard a battle is. Whoever wears what strays further from the mean is no stronger for it.</summary>
-    public virtual float PowerLevel => BasePowerLevel + (HighestAttack(UsualDmgRange) * 3);
+    /// <summary>Measures how hard a battle is.</summary>
+    public virtual float PowerLevel => BasePowerLevel + (AttackMax * 3);
 
     /// <summary>The party's timed buff on skill costs.</summary>
     public float ReducedManaCostPercent => IsPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
@@ -86,10 +86,6 @@ public abstract partial class Character
     public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
         ? HighestRollBonus
         : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll) + (condition is null ? 0 : WarinessOf(condition.Type));
-
-    private float UsualDmgRange => BaseDmgRange + GameConfiguration.Current.Balancing.DamageRange;
-
-    private int HighestAttack(float range) => Math.Max(1, Rounded(AttackWithBonuses(1 + range) * (1 + PassiveAttackRange)));
 
     private float AttackWithBonuses(float spread)
     {

@@ -76,7 +76,7 @@ public abstract partial class Character
             ReactToCondition(type);
         UpdateStats();
         if (Ailments.Count >= ConditionsToDieOf())
-            DieSuddenly(newCondition);
+            DieSuddenly();
         FireEvent(CharacterEvents.Kind.Conditions);
         return true;
     }
@@ -146,21 +146,12 @@ public abstract partial class Character
         }
     }
 
-    private void DieSuddenly(Condition last)
+    private void DieSuddenly()
     {
         if (IsDead)
             return;
-        var harm = this is MonsterCharacter { IsEndBoss: true } ? (int)(GameConfiguration.Current.Wariness.SuddenDeathShare * MaxHP) : MaxHP;
-        var survives = harm < _hpTarget;
-        ShowFloaterText(survives ? "Battle_Floater_AlmostDeath" : "Battle_Floater_InstantDeath");
+        ShowFloaterText("Battle_Floater_InstantDeath");
         CreateEffect("condition-fx/instantdeath", audioEffect: "sudden-death");
-        if (survives)
-        {
-            RemoveAllConditions();
-            ApplyDamage(harm, armorPiercing: true, cause: last);
-            return;
-        }
-
         StatsCenter.SuddenDeath(this);
         StartDying();
     }

@@ -14,13 +14,9 @@ public abstract partial class Character
         set
         {
             field = value;
-            IsLeftBehind &= value;
             FireEvent(CharacterEvents.Kind.DeathState);
         }
     }
-
-    /// <summary>The player was asked whether to raise it, and went on: until it stands again, other things come first.</summary>
-    public bool IsLeftBehind { get; set; }
 
     /// <summary>Its slot isn't free before the turn is over.</summary>
     public bool DiedThisTurn { get; set; }

@@ -116,12 +116,8 @@ public abstract partial class Character
         _ => 0,
     };
 
-    private int? BonusAgainstThrown(Condition ailment)
-    {
-        var lookout = BattleManager.IsBoss(this) ? Ailments.Count * GameConfiguration.Current.Wariness.BossAilment : 0;
-        var isReady = lookout > 0 || LearntAbout(ailment.Type) > 0;
-        return isReady && !IsImmuneToCondition(ailment.Type) ? lookout + BonusToConditionResistRoll(ailment) : null;
-    }
+    private int? BonusAgainstThrown(Condition ailment) =>
+        WarinessOf(ailment.Type) > 0 && !IsImmuneToCondition(ailment.Type) ? BonusToConditionResistRoll(ailment) : null;
 
     private int SavingThrowTotal(AttributeRollType type)
     {

@@ -53,7 +53,6 @@ public abstract partial class Character
         Buffs = [];
         CriticalConditionDamages = [];
         ConditionDamages = [];
-        _turnsHampered = [];
         _conditionsAtStartOfTurn = [];
         AllowOffensivePassiveActivation = true;
         HealedFromRegenSkill = false;

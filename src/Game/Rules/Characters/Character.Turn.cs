@@ -2,29 +2,20 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    private Dictionary<Condition.ConditionType, int> _turnsHampered = []; // by what doesn't hurt
+    // Added to a throw against a stun: for each turn in a row that was just lost to one, and for each that a boss has lost in the fight.
+    private const int Wariness = 8;
+    private const int BossWariness = 20;
+    private const int BossMemory = 12;
+
     private (int InRow, int InFight) _turnsLost; // to stuns
 
     /// <summary>
-    /// So much more it throws against an ailment that it knows from this fight. Whoever has just missed a turn sees the next stun coming, else
-    /// the last one standing would never play again; a boss also remembers how he lost turns, and what he had to play with.
+    /// Whoever has just missed a turn sees the next stun coming, else the last one standing would never play again; a boss remembers it
+    /// until the end of the fight, else things thrown at him would keep him from playing.
     /// </summary>
-    public int WarinessOf(Condition.ConditionType ailment) => HeardOf(ailment) + LearntAbout(ailment);
-
-    /// <summary>What it knows before the fight.</summary>
-    protected virtual int HeardOf(Condition.ConditionType ailment) => 0;
-
-    private int LearntAbout(Condition.ConditionType ailment)
-    {
-        var wariness = GameConfiguration.Current.Wariness;
-        return (ailment, BattleManager.IsBoss(this)) switch
-        {
-            (Condition.ConditionType.Stun, true) => Math.Max(_turnsLost.InRow * wariness.BossStun, _turnsLost.InFight * wariness.BossStunLater),
-            (Condition.ConditionType.Stun, false) => _turnsLost.InRow * wariness.Stun,
-            (_, true) => _turnsHampered.GetValueOrDefault(ailment) * wariness.BossAilmentLater,
-            _ => 0,
-        };
-    }
+    public int WarinessOf(Condition.ConditionType ailment) => ailment != Condition.ConditionType.Stun ? 0
+        : BattleManager.IsBoss(this) ? Math.Max(_turnsLost.InRow * BossWariness, _turnsLost.InFight * BossMemory)
+        : _turnsLost.InRow * Wariness;
 
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
     public int AccumulatedDamage { get; set; }
@@ -65,8 +56,6 @@ public abstract partial class Character
         {
             MyTurn = true;
             _turnsLost.InRow = 0;
-            foreach (var ailment in Ailments.Where(static ailment => !Condition.IsDamagingType(ailment.Type)))
-                _turnsHampered.AddOrIncrement(ailment.Type, 1);
             yield return Wait.For(Action());
             yield return Wait.For(UseSkillsCoroutine(SkillsTriggerAfterTurn));
             MyTurn = false;
@@ -123,7 +112,7 @@ public abstract partial class Character
 
     public void TriggerStartOfBattle()
     {
-        (LatestBlow, _turnsLost, _turnsHampered) = (null, default, []);
+        (LatestBlow, _turnsLost) = (null, default);
         UseSkills(SkillsTriggerStartOfBattle);
     }
 

@@ -11,41 +11,14 @@ public static class Usefulness
     // Monsters hit harder than heroes of the same level.
     private const float MonsterBlow = 3;
 
-    // As shares of what somebody has: what may be lost for something else, and what counts for whoever has to cast spells.
-    private const float BearableLoss = 0.08f;
-    private const float BlowOfCaster = 0.2f;
-
-    // Of a blow: nobody notices less, or buys something new for it.
-    private const float Trifle = 0.06f;
-
     // Of a blow, for one more on a die.
     private const float Pip = 0.03f;
 
-    // Of what it brings between fights, when somebody asks for advice: better than nothing, and less than anything that helps in a fight.
-    private const float ShareBesideFights = 0.01f;
-
-    // Gold, lessons and quiet nights: nobody hits harder for them.
-    private static readonly HashSet<ItemAttributeType> BesideFights =
-    [
-        ExtraGold, GroupGoldBonus, ExtraXP, GroupXPBonus, IncreaseSellingPrice,
-        ShopLevelBonus, BestiaryXpBonus, CharmsAsItemDrops, BetterItemDropBonus,
-        ReplenishConsumable, DungeonCamping, TravelCost, IncreasedSecretEncounterChance,
-        BonusToTravelRoll, BonusToRestRoll, BonusToInvestigateRoll, BonusToEscapeRoll,
-    ];
-
-    // What a member's sheet tells in numbers, and nothing else besides fights: the rest is what a thing can do.
-    private static readonly HashSet<ItemAttributeType> AllButAbilities =
-    [
-        .. BesideFights, Damage, DamagePercentage, SpellDamageBonus, SpellDamageBonusPercentage, ExtraHP, ExtraHpPercentage, DoubleHp,
-        ResistDamage, DRPercentage, Critical, ExtraMp, ExtraMpPercentage, DoubleMp, Body, Mind, BonusToRacialAttribute,
-    ];
-
     /// <summary>What it would do for a member, in points of damage or so.</summary>
     /// <param name="isWorn">It is one of the things that the member has on.</param>
-    /// <param name="without">What doesn't count; else all does.</param>
-    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false, HashSet<ItemAttributeType>? without = null)
+    public static float WorthOf(Item item, PlayerCharacter member, bool isWorn = false)
     {
-        var attributes = item.MergedAttributes.FindAll(attribute => without?.Contains(attribute.Type) != true);
+        var attributes = item.MergedAttributes;
         if (item.IsInstrument)
             return WorthInBand(attributes, member);
         var worth = attributes.Sum(attribute => IsGiven(other => other.GetBoolAttribute(attribute.Type)) ? 0 : WorthOf(attribute, member));
@@ -156,58 +129,12 @@ public static class Usefulness
     public static float GainOf(Item item, PlayerCharacter member) =>
         PlacesFor(item, member) is { Count: > 0 } places ? Math.Max(0, WorthOf(item, member) - places.Min(static place => place.Lost)) : 0;
 
-    /// <summary>
-    /// The same as a merchant may say it: what helps in a fight counts, and nobody likes to pay for getting weaker, however clever the
-    /// thing is that makes up for it.
-    /// </summary>
-    public static float AdvisedGainOf(Item item, PlayerCharacter member)
-    {
-        if (GainOf(item, member) is not (> 0 and var gain) || Weakens(item, member))
-            return 0;
-        var slot = SlotFor(item, member);
-        var inFights = GainAt(slot, item, member, BesideFights);
-        if (member.Equipment.WouldPushOut(item, ref slot).Count > 0)
-            return inFights < Trifle * BlowOf(member) ? 0 : inFights;
-        return inFights == 0 ? gain * ShareBesideFights : Math.Max(0, inFights);
-    }
-
-    private static float GainAt(int slot, Item item, PlayerCharacter member, HashSet<ItemAttributeType> without) =>
-        WorthOf(item, member, without: without) - PlacesFor(item, member, without).Find(place => place.Index == slot).Lost;
-
-    /// <summary>
-    /// The numbers of the sheet fall, by too much or for nothing that would make up for it. Armour doesn't make up for what somebody fights with.
-    /// </summary>
-    private static bool Weakens(Item item, PlayerCharacter member)
-    {
-        var slot = SlotFor(item, member);
-        var isCaster = IsCaster(member);
-        var changes = Fitting.Of(item, member, slot);
-        var attack = changes.Sum(change => change.Stat switch
-        {
-            "Attack" => ShareOf(change) * (isCaster ? BlowOfCaster : 1),
-            "Critical" => change.Change / 100f,
-            "Spells" => isCaster ? ShareOf(change) : 0,
-            "Mana" => isCaster ? ShareOf(change) / 2 : 0,
-            _ => 0,
-        });
-        var safety = changes.Sum(change => change.Stat switch
-        {
-            "Health" => ShareOf(change),
-            "DamageResistance" => change.Change / (BlowOf(member) * MonsterBlow),
-            _ => 0,
-        });
-        var sum = attack + safety;
-        return Math.Min(attack, sum) < -BearableLoss || (sum < 0 && GainAt(slot, item, member, AllButAbilities) < -sum * BlowOf(member));
-    }
-
-    private static float ShareOf(Fitting change) => (float)change.Change / Math.Max(1, change.Now);
-
     private static bool IsCaster(PlayerCharacter member) => member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
 
     /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
     public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
 
-    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member, HashSet<ItemAttributeType>? without = null)
+    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member)
     {
         List<(int, float)> places = [];
         for (var slot = 0; item.IsEquippable && slot < member.Equipment.GetSlotCount(item.ItemType); slot++)
@@ -221,18 +148,11 @@ public static class Usefulness
             // Two shields keep nobody away: one hand is for a weapon, also before there is one.
             var disarms = item.ItemType == ItemType.Shield
                 && (worn.Exists(static old => old.IsWeapon) || (filled == hands.Count(static hand => hand is null) && !hands.Exists(static held => held is { IsWeapon: true })));
-            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true, without)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;
     }
-
-    /// <summary>Those at the table whom it helps, the one who gains most first.</summary>
-    public static List<PlayerCharacter> HelpedBy(Item item) => !item.IsEquippable ? [] :
-    [
-        .. Party.Current.Players.Values.Select(member => (Member: member, Gain: AdvisedGainOf(item, member)))
-            .Where(static helped => helped.Gain > 0).OrderByDescending(static helped => helped.Gain).Select(static helped => helped.Member),
-    ];
 
     private static int SpellDamageOf(Skill skill) => skill is { IsSpell: true, IsPassive: false, Level: > 0 } ? skill.Damage : 0;
 

@@ -149,7 +149,7 @@ public static partial class SaveData
         [SaveField(54)]
         public List<string> HeardOf { get; set; } = [];
 
-        /// <summary>So many nights nobody attacks the party, which was surprised not long ago.</summary>
+        /// <summary>From an earlier version, in which nobody attacked the party for so many nights. Nothing asks for it.</summary>
         [SaveField(55)]
         public int QuietNights { get; set; }
 

@@ -48,7 +48,7 @@ public sealed class Diary
         events.PartyGainedNewItemEvent += item =>
         {
             if (BattleManager.Instance is { InBattle: true })
-                Spoils.Add(new(QuestBook.Current.CurrentQuest?.Name ?? Entries.LastOrDefault()?.Quest ?? "", item.Name, item.IsEquippable, Usefulness.HelpedBy(item).Count > 0));
+                Spoils.Add(new(QuestBook.Current.CurrentQuest?.Name ?? Entries.LastOrDefault()?.Quest ?? "", item.Name, item.IsEquippable, Robot.IsWanted(item)));
         };
         events.BattleOverEvent += NoteBoss;
         events.BattleOverEvent += (rounds, _) => FightLengths.Add(new(Party.Current.LevelAvg, rounds, (Minutes * 60) - _began, _monstersActed));
@@ -222,9 +222,7 @@ public sealed class Diary
 
     /// <param name="Useful">Things to wear that are better than what somebody has.</param>
     /// <param name="Payable">As many of them as could be had at once.</param>
-    /// <param name="Advised">What the merchant says would help somebody in a fight.</param>
-    /// <param name="AdvisedPayable">As many of these as could be had at once.</param>
-    public sealed record ShopVisit(string Quest, string Place, int Level, int Useful, int Payable, int Advised, int AdvisedPayable);
+    public sealed record ShopVisit(string Quest, string Place, int Level, int Useful, int Payable);
 
     /// <param name="Seconds">Of a person, with all looking and deciding.</param>
     /// <param name="WaitingSeconds">In which monsters acted.</param>

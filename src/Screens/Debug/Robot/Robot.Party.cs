@@ -17,8 +17,11 @@ public sealed partial class Robot
     private static IEnumerable<PlayerCharacter> Members => Party.Current.Players.Values;
 
     /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
-    private bool NeedsTraining => !Purse.Current.CanAfford(_fare) || (_habits.IsCareful ? Members.Any(static member => member.IsDead) : PartyCare.IsBeaten) || (Quest is { } quest
+    private bool NeedsTraining => !Purse.Current.CanAfford(_fare) || (_habits.IsCareful ? Members.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
         && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Purse.Current.CanAfford(PriceOf(quest))));
+
+    /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
+    private static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
     /// <summary>What the quest itself takes out of the purse.</summary>
     private static int PriceOf(Quest quest) => quest.Kind.PriceOf(quest)

@@ -30,10 +30,8 @@ public sealed partial class Robot
             return Press(buttons.Find(static button => button.Name == "Button-Ok"));
         }
 
-        // Before a fight is tried again: helping friends up comes first, then going on without them.
-        var isAboutFallen = text.StartsWith(Texts.Current.Get("Resurrect_Title"), StringComparison.Ordinal);
         return (!_onlyLeft && !IsLeaving && Press(buttons.Find(static button => button.Name == "Button-Ok")))
-            || (isAboutFallen && Press(buttons.Find(static button => button.Name is "Button-1" or "Button-2")))
+            || (popup is PopupWays && Press(buttons.Find(static button => button.Name == "Button-1")))
             || Press(buttons.Find(static button => button.Name is "Button-Cancel" or "Button-3"))
             || Press(buttons.FirstOrDefault());
     }

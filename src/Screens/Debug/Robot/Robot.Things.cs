@@ -87,8 +87,7 @@ public sealed partial class Robot
         {
             _looksAround = false;
             var useful = stall.Items.Keys.Where(IsWanted).ToList();
-            var advised = stall.Items.Keys.Where(static item => Usefulness.HelpedBy(item).Count > 0).ToList();
-            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", Journey.Current.Place, Party.Current.TopLevel, useful.Count, useful.Count(CanPay), advised.Count, advised.Count(CanPay)));
+            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", Journey.Current.Place, Party.Current.TopLevel, useful.Count, useful.Count(CanPay)));
         }
 
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
@@ -126,7 +125,7 @@ public sealed partial class Robot
         if (index < 0)
             return Strike(Key.Escape, "leave: the merchant has packed other goods meanwhile");
         if (goods.SelectedIndex == index)
-            return Press("Button-IntoBag") || Press("Button-Buy");
+            return Press("Button-Buy");
         if (PressInList(goods.ButtonOf(index)))
             return true;
         Devices.Current.MovePointer(goods.Object.ScenePosition);
@@ -176,7 +175,7 @@ public sealed partial class Robot
             ?? (Bag.Current.FreeInventorySlots <= SlotsFree ? null : affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price));
     }
 
-    private static bool IsWanted(Item item) => GainForAny(item) > 0;
+    internal static bool IsWanted(Item item) => GainForAny(item) > 0;
 
     private static float GainForAny(Item item) => Party.Current.Players.Values.Select(member => GainOf(item, member)).DefaultIfEmpty().Max();
 

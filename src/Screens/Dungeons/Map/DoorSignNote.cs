@@ -9,16 +9,13 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
     private const float Margin = 8;
     private const float TextStart = 34;
     private const float Gap = 8;
-    private const float HalfLine = 5.5f; // half of what lies between two
 
     private static readonly Vector2 Size = new(314, 30);
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = 1, Scale = new(SignScale), Position = new((-Size.X / 2) + 20, 0) };
     private readonly Line _seen = new() { FontSize = Skin.ButtonText, MaxLines = 0, Pivot = new(0, 0.5f), Depth = 1 };
     private readonly Line _meaning = new() { FontSize = 8.4f, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Depth = 1 };
-    private readonly DangerLine _danger = new();
     private string _shown = "";
-    private float? _harm;
 
     public override void Wake()
     {
@@ -27,14 +24,12 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         Add(_sign);
         Add(_seen);
         Add(_meaning);
-        Add(_danger);
     }
 
-    /// <param name="danger">Of the fight that the sign tells of.</param>
-    public void Show(DoorSign sign, bool isVisited, float? danger)
+    public void Show(DoorSign sign, bool isVisited)
     {
         _sign.Picture = DungeonRoomIcon.PictureOf(sign);
-        Show(isVisited ? "Visited" : sign.ToString(), hasSign: !isVisited, danger);
+        Show(isVisited ? "Visited" : sign.ToString(), hasSign: !isVisited);
     }
 
     /// <summary>No door leads there from where the party is.</summary>
@@ -42,12 +37,12 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
 
     public void ShowHere() => Show("Here", hasSign: false);
 
-    private void Show(string what, bool hasSign, float? danger = null)
+    private void Show(string what, bool hasSign)
     {
         var key = "Dungeon_Sign_" + what;
-        if (key == _shown && danger == _harm)
+        if (key == _shown)
             return;
-        (_shown, _harm) = (key, danger);
+        _shown = key;
         _sign.Active = hasSign;
         OnLanguageChange();
     }
@@ -61,13 +56,7 @@ public sealed class DoorSignNote : Component, IOnLanguageChange
         var room = (Size.X / 2) - start - Margin;
         var wanted = _seen.Measure(_seen.Text) + 2;
         _seen.Size = new(Math.Min(wanted, room * 0.6f), Size.Y - 8);
-        var left = start + _seen.Size.X + Gap;
-        _meaning.Size = new(room - _seen.Size.X - Gap, _harm is null ? Size.Y - 8 : 2 * HalfLine);
-        (_seen.Position, _meaning.Position) = (new(start, 1), new(left, _harm is null ? 1 : HalfLine + 1));
-        _danger.Active = _harm is not null;
-        if (_harm is not { } danger)
-            return;
-        _danger.Position = new(left, -HalfLine + 1);
-        _danger.Show(danger, _meaning.Size.X);
+        _meaning.Size = new(room - _seen.Size.X - Gap, Size.Y - 8);
+        (_seen.Position, _meaning.Position) = (new(start, 1), new(start + _seen.Size.X + Gap, 1));
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class DungeonScreen
         _view?.Show(_icons.Values.Where(static icon => icon.Active).SelectMany(static icon => icon.Room.OwnCells), here.IconPos, atOnce: _shown is null);
         _exit?.IsEnabled = CanChangeRoom;
         LeadToExit();
-        ReadSign(Reachable[NextDoor].RoomId);
+        ReadSign(Reachable[FirstFocus].RoomId);
         _shown = (dungeon.RoomIndex, CanChangeRoom);
         ControllerSelector.Instance.Reset();
     }

@@ -14,26 +14,8 @@ public sealed partial class DungeonScreen : GameScreen
     private (int Room, bool IsFree)? _shown;
     private bool _isLookingAround;
 
-    protected override int FirstFocus => IsWayOutFirst ? FocusButtons().ToList().IndexOf(_exit!) /* the map has one */ : NextDoor;
-
-    private bool IsWayOutFirst => PartyCare.IsWayOutFirst(beforeDanger: Place?.IsTooMuch(Reachable[NextDoor]) == true);
-
-    // On towards what is new, else to the stairs, which are better than a fight that may be lost; from there back through a door.
-    private int NextDoor
-    {
-        get
-        {
-            if (_floor is not { } floor || Place?.CurrentRoom is not { } here)
-                return 0;
-            var lengths = floor.PathLengths(here);
-            // Whoever presses on by mistake doesn't stand in the last room as long as there are others.
-            var goal = Reachable.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => (Place.SignOf(room) == DoorSign.Boss, Place.IsTooMuch(room), lengths[room.RoomId]));
-            if (goal is null || (floor.Ladder is { } stairs && Reachable.Contains(stairs) && Place.IsTooMuch(goal)))
-                goal = floor.Ladder ?? here;
-            var remaining = floor.PathLengths(goal);
-            return Reachable.IndexOf(here.NearbyRooms.MinBy(room => remaining[room.RoomId]) ?? here);
-        }
-    }
+    // On towards what is new.
+    protected override int FirstFocus => Math.Max(0, Reachable.FindIndex(room => _floor?.VisitedRooms.Contains(room.RoomId) == false));
 
     private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 
@@ -85,8 +67,6 @@ public sealed partial class DungeonScreen : GameScreen
             return;
         if (_floor?.Rooms.ElementAtOrDefault(id) is not { } goal || DungeonFloor.WayThroughCleared(here, goal) is not { Count: > 0 } way)
             _note.ShowTooFar();
-        else if (Party.Current.Players.Values.Any(static member => member is { IsDead: true, IsLeftBehind: false }))
-            FightQuestion.AskAboutFallen("GameOver_Continue_Button", () => Run(Walk(dungeon, way)));
         else
             Run(Walk(dungeon, way));
     }
@@ -110,7 +90,7 @@ public sealed partial class DungeonScreen : GameScreen
         if (id == Place?.RoomIndex)
             _note.ShowHere();
         else
-            _note.Show(icon.Sign, floor.VisitedRooms.Contains(id), floor.VisitedRooms.Contains(id) ? null : Place?.DangerBehind(icon.Room));
+            _note.Show(icon.Sign, floor.VisitedRooms.Contains(id));
     }
 
     /// <summary>Gives the dungeon up, if the player is sure.</summary>
@@ -194,10 +174,7 @@ public sealed partial class DungeonScreen : GameScreen
 
     private IEnumerator<Wait> AskToLeave()
     {
-        var question = PopupQuestion.Show(new()
-        {
-            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true, IsOnlyWay = IsWayOutFirst,
-        });
+        var question = PopupQuestion.Show(new() { Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true });
         yield return Wait.For(question.Result);
         if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
             yield break;

@@ -33,17 +33,6 @@ internal static class DungeonSetups
         dungeon.GoToRoom(before?.RoomId ?? 0);
     });
 
-    /// <summary>Somebody fights behind the next door.</summary>
-    [Setup("dungeon-fight-door")]
-    private static void ShowFightDoor() => Enter("Place_Sewer", static dungeon =>
-    {
-        foreach (var room in dungeon.Floors[0].Rooms.Skip(1))
-            room.DungeonEvents = [.. DungeonEventsContainer.Instance.Battles.Take(1).Select(static battle => battle.Clone())];
-        foreach (var room in dungeon.Floors[0].Rooms.Skip(1))
-            room.DungeonEvents[0].Stacked = 15 * (int)(3 - room.RoomSize);
-        Explore(dungeon, 4);
-    });
-
     /// <summary>The entrance.</summary>
     [Setup("dungeon-entrance")]
     private static void ShowEntrance() => Enter("Place_Sewer", static _ => { });

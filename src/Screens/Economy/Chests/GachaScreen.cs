@@ -132,7 +132,7 @@ public sealed class GachaScreen : GameScreen
 
     private void AfterReveal(int rewards)
     {
-        if (rewards < Many) // each was just seen
+        if (rewards < 2)
         {
             TellOfStash();
             return;

@@ -7,6 +7,13 @@ public sealed class MallFurnitureTab : MallStall
 {
     private const float Gap = 4;
 
+    // What else there is in the room comes after these.
+    private static readonly GoodieSlot[] First =
+    [
+        GoodieSlot.LeftBack, GoodieSlot.CenterRug, GoodieSlot.LeftForeground, GoodieSlot.RightBack, GoodieSlot.RightMiddle,
+        GoodieSlot.RightForeground, GoodieSlot.CenterTable, GoodieSlot.LeftWallItem, GoodieSlot.CenterTableItemLeft,
+    ];
+
     private readonly SimpleButton _room = new("Mall_Furniture_Room") { Name = "Button-Room", Look = ButtonLook.Brown };
     private readonly SimpleButton _put = new("Furniture_Select") { Name = "Button-Put", Look = ButtonLook.Brown };
     private GoodieSlot? _openCategory;
@@ -24,8 +31,8 @@ public sealed class MallFurnitureTab : MallStall
         base.Activated();
     }
 
-    private static IEnumerable<GoodieSlot> Places =>
-        TableLayers.Room?.Find<Room>()?.Selectors.Select(static place => place.Slot).Where(static slot => Furniture?.GoodieSlotVisible(slot) == true) ?? [];
+    private static IEnumerable<GoodieSlot> Places => (TableLayers.Room?.Find<Room>()?.Selectors ?? []).Select(static place => place.Slot)
+        .Where(static slot => Furniture?.GoodieSlotVisible(slot) == true).OrderBy(static slot => (uint)Array.IndexOf(First, slot));
 
     protected override IEnumerable<MallGood> Goods()
     {

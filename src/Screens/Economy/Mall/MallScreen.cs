@@ -88,7 +88,7 @@ public sealed partial class MallScreen : GameScreen, IMall
             PanelStates.VIP => MallTab.Bundles,
             PanelStates.DailyChallenge => _lastStall, // looked up how to earn what is too dear
             _ when IsReturnedTo => _lastStall,
-            _ => FirstPayable,
+            _ => MallTab.Equipment,
         });
         WindowOpening.Open(_root);
     }
@@ -155,11 +155,6 @@ public sealed partial class MallScreen : GameScreen, IMall
         List<MallTab> open = [.. _tabs.Keys.Where(Has)];
         ChangeTab(open[(open.IndexOf(CurrentSubState) + way + open.Count) % open.Count]);
     }
-
-    // A small purse first sees what it can pay for and use, be it a carrot.
-    private static MallTab FirstPayable => MallTab.Equipment + Shop.Goods.Keys
-        .Where(static item => Purse.Current.CanAfford(item.PriceWithDiscounts) && (item.ItemType == ItemType.Usable || Usefulness.HelpedBy(item).Count > 0))
-        .Select(GoodsTabs.ItemBelongsToTab).DefaultIfEmpty(0).Min();
 
     /// <summary>What stands first in a street.</summary>
     private static MallTab First(MallTab tab) => tab switch

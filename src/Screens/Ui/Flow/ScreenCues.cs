@@ -67,12 +67,12 @@ internal sealed class ScreenCues
             Screens.Trigger(PanelStates.Background);
     }
 
-    // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first, a hurt one its tent.
+    // Nobody has to ask the game master for the map after each room; whoever lies there needs his gravestones.
     private static void OpenMap()
     {
         if (ITalk.Current is not { IsStoryAhead: true } && Screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
         {
-            Screens.Trigger(!PartyCare.IsBeaten && !PartyCare.IsBedUrgent ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+            Screens.Trigger(Party.Current.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
             GiveTimeToLook();
         }
     }

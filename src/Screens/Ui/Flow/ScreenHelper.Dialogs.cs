@@ -13,7 +13,7 @@ public sealed partial class ScreenHelper
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(what + "_Title"),
-            Message = Texts.Current.Get(BattleManager.Instance is { IsUndecided: true } ? "System_QuitFight_Message" : what + "_Message"),
+            Message = Texts.Current.Get(BattleManager.Instance is { IsUndecided: true } && !GameManager.Instance.IsInCutScene ? "System_QuitFight_Message" : what + "_Message"),
             IsCareful = true,
             Answered = yes =>
             {

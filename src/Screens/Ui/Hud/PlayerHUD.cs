@@ -196,7 +196,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         if (MasterManager.Instance is not { } master)
             return;
         Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.SeatIndex);
-        _star.SetClickDelegate(nameof(MasterManager.Star), master, c.SeatIndex);
+        _star.SetClickDelegate(nameof(MasterManager.Chair), master, c.SeatIndex);
     }
 
     // On the card's upper edge from the right, further rows over it.

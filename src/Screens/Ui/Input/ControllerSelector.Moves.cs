@@ -58,10 +58,11 @@ public sealed partial class ControllerSelector
             left.ControllerHighlight(false);
         CurrentIndex = i;
         var button = _buttons[i];
-        if (UseHighlight)
-            button.ControllerHighlight(true);
-        else
+        _isHidden = UseHighlight && !Devices.Current.Pointer.IsAside;
+        if (!UseHighlight)
             Select();
+        else if (!_isHidden)
+            button.ControllerHighlight(true);
         if (!initial && PlaySound)
             MediaLibrary.PlayNavigateSound();
     }

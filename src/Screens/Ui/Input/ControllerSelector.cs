@@ -12,6 +12,7 @@ public sealed partial class ControllerSelector : Component
     private SimpleButton? _seenLast;
     private double _lastMovement = double.NegativeInfinity;
     private bool _firstMove;
+    private bool _isHidden; // from whoever has a hand on the mouse
 
     public static ControllerSelector Instance => Scene.Current.Service<ControllerSelector>();
 
@@ -58,9 +59,16 @@ public sealed partial class ControllerSelector : Component
     {
         var pointer = Devices.Current.Pointer;
         var isPressed = pointer.Buttons.IsPressed(PointerButton.Left);
+        if (_isHidden && pointer.IsAside)
+        {
+            _isHidden = false;
+            if (CurrentSelection is { } found && found.IsAlive())
+                found.ControllerHighlight(true);
+        }
+
         if (Initialized && (pointer.HasMoved || isPressed))
         {
-            var seen = CurrentSelection;
+            var seen = _isHidden ? null : CurrentSelection;
             Close(exit: true);
             _seenLast = seen;
         }

@@ -34,9 +34,6 @@ public abstract partial class Popup
         /// <summary>"Yes" loses something for good, so "no" has the focus.</summary>
         public bool IsCareful { get; set; }
 
-        /// <summary>"Yes" has the focus all the same: nothing else leads on. Whoever taps on gets past it after a moment.</summary>
-        public bool IsOnlyWay { get; set; }
-
         /// <summary>"No" has the focus, though nothing would be lost: whoever keeps pressing the key buys nothing by accident.</summary>
         public bool StartsWithNo { get; set; }
 
@@ -109,9 +106,6 @@ public abstract partial class Popup
     public sealed class WaysOptions : Options
     {
         public required IReadOnlyList<Way> Ways { get; init; }
-
-        /// <summary>Which way has the focus. When it is none of them, "later" has it.</summary>
-        public int Focused { get; init; }
     }
 
     public sealed class OptionsWithCallback : ButtonOptions

@@ -39,7 +39,7 @@ public abstract partial class Popup : GameScreen, IDialog
 
     private bool HasMovedFocus => ControllerSelector.Instance.CurrentIndex is >= 0 and var index && index != FirstFocus;
 
-    private bool HasNoFirst => (_options.IsCareful && !_options.IsOnlyWay) || _options.StartsWithNo;
+    private bool HasNoFirst => _options.IsCareful || _options.StartsWithNo;
 
     public override void Wake()
     {
@@ -139,8 +139,6 @@ public abstract partial class Popup : GameScreen, IDialog
         {
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok || !_options.IsAffordable ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
-            NeedsCalm = ok && _options.IsOnlyWay,
-            LeadsOn = true,
         };
         AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? _options.NeedsAnswer ? "" : InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
         return button;

@@ -1,15 +1,11 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Asks which of several ways to take, or none.</summary>
+/// <summary>Asks which of two ways to take, or none.</summary>
 public sealed class PopupWays : Popup
 {
     private const float Width = 340;
-    private const float EachFurther = 104; // a button and its gap
-    private const int FewWays = 2;
 
     private readonly WaysOptions _options;
-
-    protected override int FirstFocus => _options.Focused < 0 ? _options.Ways.Count : _options.Focused;
 
     private PopupWays(WaysOptions options)
         : base(options) => _options = options;
@@ -25,10 +21,9 @@ public sealed class PopupWays : Popup
 
     protected override void Build()
     {
-        var width = Width + (EachFurther * Math.Max(0, _options.Ways.Count - FewWays));
         foreach (var (index, way) in _options.Ways.Index())
             AddButton(new SimpleButton("", this, nameof(WayPressed), index + 1) { Name = $"Button-{index + 1}", Look = way.Look }, way.Caption);
         AddButton(false, "", "VersionNotification_Cancel");
-        LayOut(_options.Title, width, Paragraph(_options.Message, width - 44));
+        LayOut(_options.Title, Width, Paragraph(_options.Message, Width - 44));
     }
 }

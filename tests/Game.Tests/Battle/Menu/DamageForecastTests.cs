@@ -71,18 +71,16 @@ public sealed class DamageForecastTests
     public void Nobody_casts_in_vain_at_a_boss_who_knows_the_ailment()
     {
         using var game = new TestGame().StartFight("Bat");
-        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { BossAilmentLater = 12 } });
         var boss = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         boss.IsEndBoss = true;
-        game.Inflict(boss, Condition.ConditionType.Nerf);
+        game.Inflict(boss, Condition.ConditionType.Stun);
         game.Turn(boss);
-        boss.RemoveAllConditions();
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
-        (skill.Condition, skill.AttributeRoll) = (new() { Type = Condition.ConditionType.Nerf }, AttributeRollType.Senses);
+        (skill.Condition, skill.AttributeRoll) = (new() { Type = Condition.ConditionType.Stun }, AttributeRollType.Senses);
         TestGame.Menu.UseSkill(skill);
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         TestGame.Prompt.LookAt(boss);
-        Assert.Contains("(wary of it: +12)", Words(), StringComparison.Ordinal);
+        Assert.Contains("(wary of it: +20)", Words(), StringComparison.Ordinal);
     }
 
     [Theory]

@@ -64,44 +64,6 @@ public sealed class SkillTableTests
         Assert.False(ghost.IsFeared);
     }
 
-    [Theory]
-    [InlineData(5, 2)]
-    [InlineData(2, 1)]
-    [InlineData(1, 0)]
-    [InlineData(2, 2, false)]
-    public void Whoever_frightens_leaves_half_of_the_party_at_the_table(int members, int hidden, bool holdsBack = true)
-    {
-        using var game = new TestGame().RollFreely();
-        game.Agree(new() { MonstersHoldBack = holdsBack });
-        for (var i = 0; i < members; i++)
-            game.Member($"Friend {i}", level: 30);
-        var ghost = game.Monster("Ghost");
-        ghost.Skills = [TestGame.Skill(ghost, "Boo", effects: [(SkillsEnum.Fear, 1)])];
-        for (var turn = 0; turn < 30; turn++)
-            game.Run(ghost.UseSkill());
-        Assert.Equal(hidden, Party.Current.Players.Values.Count(static member => member.IsFeared));
-    }
-
-    [Theory]
-    [InlineData(30, 2)]
-    [InlineData(25, 1)]
-    [InlineData(25, 2, false)]
-    public void Whom_friends_protect_calls_no_more_of_them_at_the_end(int healthPercent, int monsters, bool holdsBack = true)
-    {
-        using var game = new TestGame().RollFreely();
-        game.Agree(new() { MonstersHoldBack = holdsBack });
-        game.Member(level: 30);
-        game.Library.Add([new MonsterCharacter { Name = "Crumb", BaseLevel = 1, Body = 1 }]);
-        var king = game.Monster("King", level: 10, body: 4);
-        var call = TestGame.Skill(king, "Bake");
-        (call.SummonMinion, call.TargetType) = ("Crumb", SkillTargetType.TargetSelf);
-        var dough = TestGame.Skill(king, "Dough", effects: [(SkillsEnum.Immortality, 1)]);
-        dough.TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        king.SetHealth(king.MaxHP * healthPercent / 100, instant: true);
-        game.Run(king.UseSkill());
-        Assert.Equal(monsters, MonsterManager.Current.MonstersAlive);
-    }
-
     [Fact]
     public void A_monster_that_splits_gives_away_half_of_its_health()
     {

@@ -20,25 +20,6 @@ public sealed class TimedBuffTests
         Assert.Equal(buff.End, entry.StartTime.AddMinutes(entry.Duration));
     }
 
-    [Theory]
-    [InlineData("strength", "might", 0, 0.5f, 60)]
-    [InlineData("might", "strength", 0, 0.5f, 60)]
-    [InlineData("might", "strength", 35, 0.25f, 30)] // had run out, but the game was paused
-    public void Of_two_strengths_the_greater_goes_on(string first, string second, int minutesLater, float value, int duration)
-    {
-        using var game = Start();
-        GameLibrary.Instance.GlobalBuffs.Add(new() { BuffId = "might", BuffType = GlobalBuffType.ExtraDamage, Value = 0.5f });
-        TimedGlobalBuffs.AddBuff([first]);
-        _calendar.Pass(minutesLater);
-        TimedGlobalBuffs.AddBuff([second]);
-        for (var evening = 0; evening < 2; evening++)
-        {
-            Assert.Equal((value, duration), (TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraDamage, true), Assert.Single(TimedGlobalBuffs.Running).Duration));
-            TimedGlobalBuffs.ClearBuffs();
-            TimedGlobalBuffs.ReadBuffsFromSave(SaveManager.Instance.CampaignSave!.TimedBuffs);
-        }
-    }
-
     [Fact]
     public void Experience_buffs_add_up()
     {
@@ -96,7 +77,7 @@ public sealed class TimedBuffTests
         game.StartCampaign();
         var hero = Party.Current.Players.Values[0];
         var usual = hero.MaxHP;
-        TimedGlobalBuffs.AddBuff(["big-breakfast", "feast"]); // a weaker one of its kind, and its time, too
+        TimedGlobalBuffs.AddBuff(["feast", "big-breakfast"]); // another of its kind: it lasts longer
         var most = hero.MaxHP;
         Assert.Equal(usual * 1.35f, most, 1f);
         hero.FullHeal();
@@ -129,7 +110,7 @@ public sealed class TimedBuffTests
     }
 
     [Fact]
-    public void A_stronger_one_that_comes_while_the_weaker_flies_to_its_row_leaves_one_icon()
+    public void A_second_one_that_comes_while_the_first_flies_to_its_row_leaves_one_icon()
     {
         using var game = Start();
         GameLibrary.Instance.GlobalBuffs.Add(new() { BuffId = "might", BuffType = GlobalBuffType.ExtraDamage, Value = 0.5f });

@@ -20,17 +20,6 @@ public sealed class BonusTests
     }
 
     [Fact]
-    public void Nobody_is_stronger_for_luckier_dice()
-    {
-        using var game = new TestGame();
-        var member = game.Member();
-        var (power, highest) = (member.PowerLevel, member.AttackMax);
-        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.DamageRange, FloatValue = 0.6f });
-        Assert.True(member.AttackMax > highest);
-        Assert.Equal(power, member.PowerLevel);
-    }
-
-    [Fact]
     public void An_unlearnt_skill_gives_nothing_and_a_learnt_one_only_while_its_condition_lasts()
     {
         using var game = new TestGame();

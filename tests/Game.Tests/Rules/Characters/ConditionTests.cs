@@ -2,6 +2,16 @@ namespace FiveChairs.Game.Tests;
 
 public sealed class ConditionTests
 {
+    [Fact]
+    public void An_ailment_drawn_at_random_takes_three_levels_at_most()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Library.Conditions.Add(new() { Name = "Delevel", Type = Condition.ConditionType.Delevel, Timer = 3 });
+        var member = game.Member(level: 10);
+        Skill.ApplyRandomCondition(member, 7, onlyDamaging: false);
+        Assert.Equal(7, member.Level);
+    }
+
     [Theory]
     [InlineData(8, true)]
     [InlineData(9, false)]
@@ -46,22 +56,6 @@ public sealed class ConditionTests
         game.Inflict(member, Condition.ConditionType.Poison);
         Assert.True(member.IsDead);
         Assert.Empty(member.Conditions);
-    }
-
-    [Theory]
-    [InlineData(1, 1, 0)]
-    [InlineData(0.25f, 1, 0.75f)]
-    [InlineData(0.25f, 0.25f, 0)]
-    public void An_end_boss_may_be_too_big_to_die_of_seven_ailments(float share, float health, float left)
-    {
-        using var game = new TestGame().RollFreely();
-        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { SuddenDeathShare = share } });
-        var boss = game.Monster(level: 20, body: 5);
-        boss.IsEndBoss = true;
-        boss.SetHealth((int)(health * boss.MaxHP), instant: true);
-        foreach (var type in Enum.GetValues<Condition.ConditionType>()[1..8])
-            game.Inflict(boss, type);
-        Assert.Equal((left, left == 0, 0), (MathF.Round(boss.HpTarget / (float)boss.MaxHP, 2), boss.IsDead, boss.Conditions.Count));
     }
 
     [Fact]

@@ -18,7 +18,6 @@ public sealed class TurnTests
     public void Whoever_was_stunned_expects_the_next_one_until_it_plays_again_and_a_boss_remembers_it()
     {
         using var game = new TestGame();
-        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { Stun = 8, BossStun = 20, BossStunLater = 4 } });
         var member = game.Member();
         game.Monster();
         var stun = new Condition { Type = Condition.ConditionType.Stun };
@@ -39,45 +38,9 @@ public sealed class TurnTests
         game.Turn(boss);
         Assert.Equal(20, boss.BonusToConditionResistRoll(stun));
         game.RollFreely().Turn(boss);
-        Assert.Equal(4, boss.BonusToConditionResistRoll(stun));
+        Assert.Equal(12, boss.BonusToConditionResistRoll(stun));
         boss.TriggerStartOfBattle();
         Assert.Equal(0, boss.BonusToConditionResistRoll(stun));
-    }
-
-    [Fact]
-    public void A_boss_grows_wary_of_what_he_had_to_play_with_and_then_withstands_it_in_critical_blows_too()
-    {
-        using var game = new TestGame().RollFreely();
-        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { BossAilmentLater = 12 } });
-        var member = game.Member();
-        var (boss, rat) = (game.Monster(body: 3), game.Monster(body: 3));
-        boss.IsEndBoss = true;
-        var weakness = new Condition { Type = Condition.ConditionType.Weakness, Timer = 2 };
-        foreach (var monster in (MonsterCharacter[])[boss, rat])
-        {
-            member.ApplyCriticalToTarget(monster, weakness, 1);
-            Assert.True(monster.HasCondition(weakness.Type));
-            game.Turn(monster);
-            monster.RemoveAllConditions();
-        }
-
-        Assert.Equal((12, 0), (boss.WarinessOf(weakness.Type), rat.WarinessOf(weakness.Type)));
-        game.Dice.Add(18); // twice his body, and twelve
-        member.ApplyCriticalToTarget(boss, weakness, 1);
-        member.ApplyCriticalToTarget(rat, weakness, 1); // throws nothing
-        Assert.Equal((false, true), (boss.HasCondition(weakness.Type), rat.HasCondition(weakness.Type)));
-        game.Advance(3);
-        Assert.Contains("RESISTED!", game.Floaters);
-    }
-
-    [Fact]
-    public void Whoever_has_heard_of_the_party_is_ready_for_its_first_stun_but_not_for_the_first_thing_that_flies()
-    {
-        using var game = new TestGame();
-        var boss = game.Monster(body: 3, more: static monster => (monster.IsEndBoss, monster.Wary) = (true, 5));
-        var (stun, poison) = (new Condition { Type = Condition.ConditionType.Stun }, new Condition { Type = Condition.ConditionType.Poison });
-        Assert.Equal((5, 0), (boss.BonusToConditionResistRoll(stun), boss.BonusToConditionResistRoll(poison)));
-        Assert.Null(boss.HighestSaveAgainstThrown(stun));
     }
 
     [Fact]

@@ -295,20 +295,6 @@ public sealed class EquipmentTests
     }
 
     [Fact]
-    public void A_merchant_leaves_the_unarmed_a_hand_for_a_weapon_and_gives_it_to_them_first()
-    {
-        using var game = new TestGame().StartCampaignWith(0);
-        var (cleric, knight) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
-        knight.Equip(TestGame.Thing("Rusty Rapier"), 0);
-        knight.Equip(TestGame.Thing("Bread Knife"), 1);
-        var lid = TestGame.Thing("Pot Lid");
-        for (var bought = 0; bought < 3 && Usefulness.HelpedBy(lid).Contains(cleric); bought++)
-            cleric.Equip(lid, Usefulness.SlotFor(lid, cleric));
-        Assert.Equal(["Pot Lid", ""], Hands(cleric));
-        Assert.Equal(cleric, Usefulness.HelpedBy(TestGame.Thing("Rolling Pin"))[0]); // a knight who stuns now and then gains less
-    }
-
-    [Fact]
     public void A_hand_that_strikes_best_with_nothing_in_it_loses_by_a_thing()
     {
         using var game = new TestGame().StartCampaignWith(0);
@@ -339,58 +325,6 @@ public sealed class EquipmentTests
         Assert.Equal((right, left), (member.Hands.Right?.Name, member.Hands.Left?.Name));
     }
 
-    [Theory]
-    [InlineData("Race-Human", 0)] // their people gives them nothing that could grow
-    [InlineData("Race-Dwarf", 1)]
-    public void A_merchant_praises_what_makes_somebody_stronger(string people, int body)
-    {
-        using var game = new TestGame();
-        var library = game.UseContent();
-        var member = game.Member(library.FindClass("Class-Knight")!, 10);
-        member.CharacterRace = library.GetRaceByName(people);
-        var album = TestGame.Thing("Family Album");
-        Assert.Equal(body, Fitting.Of(album, member, 0).Find(static change => change.Stat == "Body")?.Change ?? 0);
-        Assert.Equal(body > 0, Usefulness.AdvisedGainOf(album, member) > 0);
-
-        // Gold and quiet nights are better than an empty place, and never worth a ring.
-        var (socks, ring) = (TestGame.Thing("Lucky Sock_1"), TestGame.Thing("Copper Ring"));
-        Assert.InRange(Usefulness.AdvisedGainOf(socks, member), 0.0001f, Usefulness.AdvisedGainOf(ring, member));
-        for (var place = 0; place < member.Equipment.TrinketSlotCount; place++)
-            member.Equipment.EquipItem(ring.Copy(), place, load: false, fromInventory: false);
-        Assert.Equal(0, Usefulness.AdvisedGainOf(socks, member));
-    }
-
-    [Theory]
-    [InlineData("Class-Mage", "Staff of Second Thoughts", "Star Robe_1", "Gown of the Archmage", false)] // a little more armour, and less of all else
-    [InlineData("Class-Mage", "Staff of Second Thoughts", "Star Robe", "Gown of the Archmage", true)]
-    [InlineData("Class-Thief", "Greatsword", "Knight in a Tin_1", "Dragonhide Coat", false)] // no fear of fire, but thinner and weaker
-    [InlineData("Class-Thief", "Greatsword", "Plated Waistcoat", "Dragonhide Coat", true)]
-    [InlineData("Class-Barbarian", "Thunder Bow_1", "Dragonhide Coat", "Evening Armour", false)] // a tenth of the armour isn't a tenth of all blows
-    [InlineData("Class-Barbarian", "Thunder Bow_1", "Shadow Onesie", "Evening Armour", true)]
-    [InlineData("Class-Mage", "Star Wand_1", "Star Robe", "Knight in a Tin_1", false)] // safer, with less mana and weaker spells
-    [InlineData("Class-Paladin", "Nerfbat", "Star Robe_1", "Knight in a Tin_1", true)]
-    public void A_coat_is_praised_only_to_whom_it_makes_stronger(string type, string weapon, string worn, string coat, bool isBetter)
-    {
-        using var game = new TestGame();
-        var member = game.Member(game.UseContent().FindClass(type)!, 15);
-        member.Equip(TestGame.Thing(weapon), 0);
-        member.Equip(TestGame.Thing(worn).GetCopyWithModifiers("Feather Charm", 1), 0);
-        Assert.Equal(isBetter, Usefulness.AdvisedGainOf(TestGame.Thing(coat), member) > 0);
-    }
-
-    [Theory]
-    [InlineData("Thunder Bow")] // each blow does more, and fewer are critical
-    [InlineData("Ship Anchor")]
-    public void Nobody_buys_another_weapon_that_wins_nothing(string weapon)
-    {
-        using var game = new TestGame();
-        var knight = game.Member(game.UseContent().FindClass("Class-Knight")!, 15);
-        knight.Equip(TestGame.Thing("Rolling Pin"), 0);
-        Assert.True(Usefulness.AdvisedGainOf(TestGame.Thing(weapon), knight) > 0);
-        knight.Equip(TestGame.Thing("Three-Handed Sword"), 0);
-        Assert.Equal(0, Usefulness.AdvisedGainOf(TestGame.Thing(weapon), knight));
-    }
-
     [Fact]
     public void A_mage_gives_away_an_eyebrow_rather_than_better_spells()
     {
@@ -409,7 +343,7 @@ public sealed class EquipmentTests
         mage.Equip(TestGame.Thing("Thunder Bow").GetCopyWithModifiers("", 3), 0);
         var blow = mage.AttackMax;
         var staff = TestGame.Thing("Staff of Second Thoughts").GetCopyWithModifiers("", 3);
-        Assert.True(Usefulness.AdvisedGainOf(staff, mage) > 0, "The merchant would keep it from him");
+        Assert.True(Usefulness.GainOf(staff, mage) > 0);
 
         var foretold = Fitting.Of(staff, mage, 0).Find(static change => change.Stat == "Spells")?.Then;
         mage.Equip(staff, 0);

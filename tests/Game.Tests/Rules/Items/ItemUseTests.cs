@@ -81,11 +81,10 @@ public sealed class ItemUseTests
     }
 
     [Fact]
-    public void A_boss_is_ready_for_what_is_thrown_after_the_first_and_says_so()
+    public void A_boss_who_has_lost_a_turn_is_ready_for_the_next_egg_and_says_so()
     {
         using var game = new TestGame().RollFreely();
         game.UseContent();
-        game.Scene.Provide(GameConfiguration.Usual with { Wariness = new() { Stun = 8, BossStun = 20, BossAilment = 2 } });
         game.Member();
         var boss = game.Monster(body: 3);
         boss.IsEndBoss = true;
@@ -95,15 +94,11 @@ public sealed class ItemUseTests
         Assert.True(boss.HasCondition(Condition.ConditionType.Stun));
         game.Turn(boss);
 
-        // He has just lost a turn, and nothing ails him.
         Assert.Equal((26, null), (egg.HighestSaveOf(boss), bees.HighestSaveOf(boss)));
         Use(game, egg, boss);
         Assert.False(boss.HasCondition(Condition.ConditionType.Stun));
         game.Advance(3);
         Assert.Equal("RESISTED!", game.Floaters[^1]);
-
-        Use(game, bees, boss);
-        Assert.Equal(8, bees.HighestSaveOf(boss));
     }
 
     [Fact]

@@ -127,7 +127,7 @@ public class StatusBarTests
     public void By_the_plain_rules_an_offer_counts_down_wherever_diamonds_show(int width, int height, string where)
     {
         using var game = new TestGame().RollFreely().StartCampaign();
-        game.Agree(new());
+        game.Scene.Provide(GameConfiguration.Usual);
         Devices.Current.Window.Resize(width, height);
         var shown = new[] { PanelStates.Map, PanelStates.DungeonMasterMenu, PanelStates.ShopWide, PanelStates.MallScreen }.Where(state =>
         {

@@ -90,6 +90,7 @@ public class ControllerSelectorTests
     {
         using var game = new TestGame().StartGame();
         game.Advance(0.1f);
+        game.Strike(Key.S); // only who uses keys sees it
         Devices.Current.MovePointer(new(-290, -20));
         Devices.Current.PushPointer(PointerButton.Left, true);
         game.Frame();
@@ -97,6 +98,19 @@ public class ControllerSelectorTests
         game.Frame();
         game.Strike(Key.S);
         Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
+    }
+
+    [Fact]
+    public void Whoever_has_only_used_the_mouse_presses_nothing_that_he_has_not_seen()
+    {
+        using var game = new TestGame().StartGame();
+        Devices.Current.MovePointer(new(200, 150)); // where it rests at the start
+        game.Advance(0.1f);
+        Devices.Current.MovePointer(new(-290, -20));
+        game.Frame();
+        var menu = ScreenHelper.Instance.CurrentPanelState;
+        game.Strike(Key.Enter);
+        Assert.Equal((menu, true), (ScreenHelper.Instance.CurrentPanelState, Selector.Initialized));
     }
 
     private static ControllerSelector Selector => ControllerSelector.Instance;

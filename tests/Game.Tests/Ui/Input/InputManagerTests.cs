@@ -55,7 +55,7 @@ public class InputManagerTests
         using var game = new TestGame().RollFreely().StartGame();
         Setups.Open("shop");
         game.Advance(2);
-        var gold = SaveManager.Shared!.Gold;
+        var gold = SaveManager.Shared!.Gold = 9000; // for the dearest, which comes first
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         game.Strike(Key.Enter);

@@ -26,17 +26,4 @@ public sealed class EndBossCharacter : MonsterCharacter
             yield return Wait.For(UseSkill());
         }
     }
-
-    /// <summary>By house rules whom it has called goes with it: after its last words nobody has to be swept up.</summary>
-    public override IEnumerator<Wait> DieRoutine()
-    {
-        if (!ResolvingDeath && GameConfiguration.Current.Rules.HelpersLeaveWithBoss)
-        {
-            var called = Skills.ConvertAll(static skill => skill.SummonMinion);
-            foreach (var helper in MonsterManager.Current.GetAllMonsters(includingDead: false).Where(monster => monster != this && called.Contains(monster.Name)))
-                helper.Run(helper.DieRoutine());
-        }
-
-        return base.DieRoutine();
-    }
 }

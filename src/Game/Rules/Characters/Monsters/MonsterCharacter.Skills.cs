@@ -72,20 +72,12 @@ public partial class MonsterCharacter
     {
         if (!skill.IsActivable || (IsKeptForHalf(skill) && (!IsHalfGone || _hasSurprised)) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
-        if (GameConfiguration.Current.Rules.MonstersHoldBack && ((skill.Fear && !HasAudience) || (skill.HasSummon && HidesForEver)))
-            return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
             && !formation.GetAllMonsters(includingDead: false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
         return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
-
-    // Nobody could finish off whom each new friend protects.
-    private bool HidesForEver => GetPassiveSkillBonusesBool(SkillsEnum.Immortality) && HpTarget * 4 <= MaxHP;
-
-    // Half of the party stays at the table: whoever is frightened can do nothing, and all of them together have lost.
-    private static bool HasAudience => (Party.Current.PlayersAlive() - 1) * 2 >= Party.Current.Players.Values.Count(static member => !member.IsDead);
 
     /// <summary>What it does only once half of its health is gone.</summary>
     public List<Skill> SecondHalf => Skills.FindAll(IsKeptForHalf);

@@ -80,10 +80,6 @@ public partial class MonsterCharacter : Character
     [Authored]
     public bool NeverUsesSkill { get; set; }
 
-    /// <summary>It has heard of the party: so much more it throws against what would keep it from playing well, from the first time on. Things thrown surprise it all the same.</summary>
-    [Authored]
-    public int Wary { get; set; }
-
     [Authored]
     public int UseSkillIndex { get; set; } = -1;
 
@@ -116,8 +112,6 @@ public partial class MonsterCharacter : Character
         + (((CriticalChanceMultiplier * 0.25f) + 0.75f) * NumberOfAttacks * AttackMax * 3);
 
     public override string CharacterName(int howMany) => Texts.Current.Get((howMany < 2 ? "Monster_Name_" : "Monster_Plural_") + Name, "Monsters");
-
-    protected override int HeardOf(Condition.ConditionType ailment) => Condition.IsDamagingType(ailment) ? 0 : Wary;
 
     public override void RestoreReferences(GameLibrary library)
     {

@@ -126,23 +126,6 @@ public sealed class MonsterTests
         Assert.Equal(1, MonsterManager.Current.MonstersAlive);
     }
 
-    [Theory]
-    [InlineData(true, "Bat")]
-    [InlineData(false, "Rat,Bat")]
-    public void Whom_the_end_boss_has_called_goes_home_with_it_if_the_rules_say_so(bool goesHome, string left)
-    {
-        using var game = new TestGame().RollFreely();
-        game.Agree(new() { HelpersLeaveWithBoss = goesHome });
-        var member = game.Member(level: 30, body: 9);
-        var boss = game.Monster(new EndBossCharacter { Name = "End", Body = 1, Mind = 1 });
-        TestGame.Skill(boss, "Shout").SummonMinion = "Rat";
-        game.Monster(new MonsterCharacter { Name = "Rat", Body = 1, Mind = 1 });
-        game.Monster(new MonsterCharacter { Name = "Bat", Body = 1, Mind = 1 });
-        member.DamageTarget(boss, 10_000, "", null);
-        game.Advance(3);
-        Assert.Equal(left, string.Join(',', MonsterManager.Current.GetAllMonsters(includingDead: false).Select(static monster => monster.Name)));
-    }
-
     [Fact]
     public void A_fresh_monster_fills_its_health_bar_and_has_no_mana()
     {
