@@ -22,7 +22,7 @@ public sealed class Drops
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }
 
-    /// <summary>All of these kinds around the level; if there is nothing, those that are as little above it as possible.</summary>
+    /// <summary>All of these kinds up to the level; if there is nothing, those that are as little above it as possible.</summary>
     public List<Item> PossibleRewards(DropType type, int maxItemLevel, bool includeUnique)
     {
         var types = TypesOf(type);

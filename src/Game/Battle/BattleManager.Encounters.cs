@@ -29,8 +29,9 @@ public sealed partial class BattleManager
     public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>
     {
         var monsters = MonstersHere();
-        var count = targetDifficulty > 0 ? (int)MathF.Round(targetDifficulty / DifficultyPerMonster) : 0;
-        for (var left = count + Dice.Rules.Next(1, 3); left > 0 && monsters.Count > 0; left--)
+        var draws = targetDifficulty > 0 ? (int)MathF.Round(targetDifficulty / DifficultyPerMonster) : 1;
+        draws += Dice.Rules.Next(1, 3);
+        for (var i = 0; i < draws && monsters.Count > 0; i++)
             Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
     });
 

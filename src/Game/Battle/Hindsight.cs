@@ -26,17 +26,21 @@ public static class Hindsight
     // Whoever hasn't found out yet how to put things on hits with bare hands.
     private static string Dress()
     {
-        var unworn = Bag.Current.ItemInventory.Keys.Where(static item => item.IsEquippable)
-            .SelectMany(static item => Party.Current.Players.Values.Where(member => HasPlaceFor(item, member)).Select(member => (Item: item, Member: member, Gain: Usefulness.GainOf(item, member))));
-        return unworn.OrderByDescending(static one => one.Gain).FirstOrDefault() is { Gain: > 0 } best
-            ? Texts.Current.Get("Defeat_Hint_Unworn", Texts.DefaultSheet, best.Item.ItemName(1), best.Member.CharacterName(1))
-            : "";
+        foreach (var item in Bag.Current.ItemInventory.Keys.Where(static item => item.IsEquippable).OrderByDescending(static item => item.BasePrice))
+        {
+            if (Party.Current.Players.Values.FirstOrDefault(member => Lacks(member, item)) is { } member)
+                return Texts.Current.Get("Defeat_Hint_Unworn", Texts.DefaultSheet, item.ItemName(1), member.CharacterName(1));
+        }
+
+        return "";
     }
 
-    private static bool HasPlaceFor(Item item, PlayerCharacter member)
+    // There is room for it, and it does nothing but good.
+    private static bool Lacks(PlayerCharacter member, Item item)
     {
-        var slot = Usefulness.SlotFor(item, member);
-        return member.Equipment.WouldPushOut(item, ref slot).Count == 0;
+        var slot = member.Equipment.FirstSlotFor(item.ItemType);
+        return member.Equipment.WouldPushOut(item, ref slot).Count == 0
+            && Fitting.Of(item, member, slot) is [{ Gain: > 0 }, ..] changes && changes.TrueForAll(static change => change.Gain >= 0);
     }
 
     private static string SpendPoints() => Party.Current.Players.Values.FirstOrDefault(static member => member.CanImproveSkill) is { } member

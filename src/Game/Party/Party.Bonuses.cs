@@ -6,11 +6,8 @@ public sealed partial class Party
     /// <summary>The most that shops ask less, for whoever haggles with them.</summary>
     public const float MostShopDiscount = 0.3f;
 
-    /// <summary>The most that shops pay more.</summary>
+    /// <summary>The most that shops pay more, however many bargain: else there would be no end to the party's gold.</summary>
     public const float MostSellingBonus = 0.75f;
-
-    /// <summary>Where a bonus ends however many bring it, or there would be no end to the party's gold. Null when it needs none.</summary>
-    public static float? EndOf(ItemAttributeType bonus) => bonus == ItemAttributeType.IncreaseSellingPrice ? MostSellingBonus : null;
 
     /// <summary>The share that its own luck and its room add to whatever it is paid.</summary>
     public float GoldLuck =>

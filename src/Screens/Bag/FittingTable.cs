@@ -97,7 +97,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             if (change.Sign == 0)
                 continue;
             // What has a number is told like those of the sheet, unless its words say where it ends.
-            if (change.Text.Length == 0 || attribute is null || (line.SourceAttribute is not null && Party.EndOf(attribute.Type) is not null))
+            if (change.Text.Length == 0 || attribute is null || line.SourceAttribute is { HasEnd: true })
             {
                 yield return new(line.SpriteName, line.SourceAttribute is { } source ? item.TextOf(source) : line.LabelText, "", "", change);
                 continue;

@@ -311,6 +311,28 @@ public sealed class BattleMomentTests
         static Quest Errand() => new() { QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
     }
 
+    [Theory]
+    [InlineData(0, 2, 3)]
+    [InlineData(0.3f, 3, 4)]
+    [InlineData(0.75f, 6, 7)]
+    public void A_dungeon_sends_as_many_as_it_is_hard(float difficulty, int fewest, int most)
+    {
+        using var game = Table();
+        game.Member();
+        Journey.Current.ChangePlace("Place_SpawnPointVillage", changeMusic: false);
+        Journey.Current.CurrentPlace!.Monsters = ["Rat"];
+        HashSet<int> seen = [];
+        for (var i = 0; i < 12; i++)
+        {
+            var encounter = game.Run(game.Battle.DungeonRandomEncounter(difficulty));
+            seen.Add(MonsterManager.Current.MonstersAlive);
+            MonsterManager.Current.Reset(); // they go before they are seen
+            game.Finish(encounter);
+        }
+
+        Assert.Equal([fewest, most], seen.Order());
+    }
+
     private static TestGame Table()
     {
         var game = new TestGame().RollFreely();

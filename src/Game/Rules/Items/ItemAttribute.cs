@@ -74,9 +74,12 @@ public sealed partial class ItemAttribute
 
     public string ShortDescription => Type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
 
-    /// <summary>Says where it ends, if the party's bonuses of its kind do.</summary>
-    public string WithEnd(string text) => Party.EndOf(Type) is not { } end ? text : Texts.Current.Get(
-        "Item_WithEnd", Sheet, text, GetValueType(Type) == ValueType.Float ? Texts.Current.Language.Percent($"{end * 100:0}") : $"{end}");
+    /// <summary>All that the party has of its kind ends somewhere.</summary>
+    public bool HasEnd => Type == ItemAttributeType.IncreaseSellingPrice;
+
+    /// <summary>Says where it ends, if it does.</summary>
+    public string WithEnd(string text) =>
+        HasEnd ? Texts.Current.Get("Item_WithEnd", Sheet, text, Texts.Current.Language.Percent($"{Party.MostSellingBonus * 100:0}")) : text;
 
     public ItemAttribute Clone() => (ItemAttribute)MemberwiseClone();
 
