@@ -51,7 +51,7 @@ public sealed class Bag
             return null;
         // Whatever helps on the way stays as long as possible, and so does what is worth most.
         var errand = QuestBook.Current.CurrentQuest?.Item;
-        var least = ItemInventory.Keys.OrderBy(item => item.IsUnique || item == errand).ThenBy(static item => item.ItemType == ItemType.Usable).ThenBy(static item => item.BasePrice).First();
+        var least = ItemInventory.Keys.MinBy(item => (item.IsUnique || item == errand, item.ItemType == ItemType.Usable, item.BasePrice))!; // it is full
         ItemInventory.Remove(least, out var count);
         AddItemToStash(least, count);
         return least;
@@ -145,7 +145,9 @@ public sealed class Bag
 
     private static IDialog? TellOfFullBag(string key, List<Item> things)
     {
-        var names = Helper.Listed(things.Distinct().Select(static item => item.ItemName(1)));
-        return IDialogs.Current?.Tell(new(Texts.Current.Get("Inventory_Full_SentToStash_Title"), Texts.Current.Get(key) + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : "")));
+        var news = Texts.Current.Get(key);
+        if (things.Count > 0)
+            news += $"\n[3D6F5C]{Helper.Listed(things.Distinct().Select(static item => item.ItemName(1)))}[-]";
+        return IDialogs.Current?.Tell(new(Texts.Current.Get("Inventory_Full_SentToStash_Title"), news));
     }
 }

@@ -21,9 +21,12 @@ public static class BattleDifficulty
     {
         List<PlayerCharacter> endangered = [];
         foreach (var monster in monsters)
-            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget, monster.NumberOfAttacks))));
+            endangered.AddRange(Party.Current.GetAlivePlayers().Where(member => !endangered.Contains(member) && MayFell(monster, member)));
         return [.. endangered.OrderBy(static member => member.SeatIndex)];
     }
+
+    private static bool MayFell(MonsterCharacter monster, PlayerCharacter member) =>
+        HitsOf(monster, member).Any(hit => IsDeadly(hit, member.HpTarget, monster.NumberOfAttacks));
 
     // Whoever thinks of skills in every turn has no plain blows.
     private static IEnumerable<Forecast> HitsOf(MonsterCharacter monster, PlayerCharacter member)

@@ -63,7 +63,8 @@ public sealed partial class BattleManager
     {
         LatestBoss = Boss?.Name ?? "";
         var party = Party.Current.Players.Values;
-        HealthAtStart = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.IsDead ? 0 : member.MaxHP));
+        var standing = party.Where(static member => !member.IsDead).ToList();
+        HealthAtStart = standing.Sum(static member => member.HpTarget) / Math.Max(1f, standing.Sum(static member => member.MaxHP));
         ItemsDropped.Clear();
         _dropSources.Clear();
         KilledMonsters.Clear();

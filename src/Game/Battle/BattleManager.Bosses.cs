@@ -16,7 +16,9 @@ public sealed partial class BattleManager
     public static MonsterCharacter? Boss => Bosses.MaxBy(static monster => monster.Level);
 
     /// <summary>How long the entrance takes for whoever presses nothing.</summary>
-    public static float SecondsToEnter => EntranceSeconds + (BattleDifficulty.EndangeredMembers().Count > 0 ? WarningSeconds : 0) + (Boss is { SecondHalf.Count: > 0 } ? WarningSeconds : 0);
+    public static float SecondsToEnter => EntranceSeconds
+        + (BattleDifficulty.EndangeredMembers().Count > 0 ? WarningSeconds : 0)
+        + (Boss is { SecondHalf.Count: > 0 } ? WarningSeconds : 0);
 
     /// <summary>How long a boss is seen to change.</summary>
     public static float SecondsForHalf(MonsterCharacter boss) => HalfSeconds + (boss.SecondHalf.Count > 0 ? WarningSeconds : 0);
@@ -45,7 +47,8 @@ public sealed partial class BattleManager
     {
         if (IBattleView.Current is null)
             yield break;
-        foreach (var boss in Bosses.Union(Formation.GetAllMonsters(includingDead: false).Where(static monster => monster is { IsElite: true, SecondHalf.Count: > 0 })).ToList())
+        var leaders = Formation.GetAllMonsters(includingDead: false).Where(static monster => monster is { IsElite: true, SecondHalf.Count: > 0 });
+        foreach (var boss in Bosses.Union(leaders).ToList())
         {
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece

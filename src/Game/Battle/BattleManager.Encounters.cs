@@ -53,7 +53,7 @@ public sealed partial class BattleManager
         }
 
         var gathered = 0f;
-        for (var draws = 0; draws < Constants.MaxMonsters && (gathered < power || Formation.MonstersAlive < atLeast) && Formation.MonstersAlive < Formation.TrueMaxMonsterCount; draws++)
+        while ((gathered < power || Formation.MonstersAlive < atLeast) && Formation.MonstersAlive < Formation.TrueMaxMonsterCount)
         {
             var fitting = weaker.FindAll(static monster => Formation.CanAddMonster(monster.Template as MonsterCharacter, createBattle: false));
             if (fitting.Count == 0)

@@ -24,8 +24,8 @@ public sealed partial class BattleManager
     public static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Comes and falls like a boss: one, or the leader whom the quest is about or a dungeon ends with.</summary>
-    public static bool IsVillain(Character monster) => IsBoss(monster)
-        || (monster.IsElite && (QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name || Journey.Current.CurrentPlace is { IsDungeonBossRoom: true }));
+    public static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite
+        && (QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name || Journey.Current.CurrentPlace is { IsDungeonBossRoom: true }));
 
     /// <summary>Looks the battle over before its first step.</summary>
     private static Fight Size(bool isQuestBattle, int diamonds)

@@ -45,8 +45,9 @@ public sealed partial class BattleManager
     /// <summary>One that fits the party; cheap ones turn up more often.</summary>
     private bool DropByPrice(Predicate<Item> which)
     {
-        var fitting = GameLibrary.Instance.Items.FindAll(item => item.ItemLevel <= Party.Current.LevelAvg && which(item));
-        if (new WeightedRandomizer([.. fitting.Select(static item => new WeightedRandomItem(item, WeighedPrice, hc: false))]).GetItem()?.Thing is not Item found)
+        var fitting = GameLibrary.Instance.Items.FindAll(item => item.ItemLevel <= Party.Current.LevelAvg && which(item))
+            .ConvertAll(static item => new WeightedRandomItem(item, WeighedPrice, hc: false));
+        if (new WeightedRandomizer(fitting).GetItem()?.Thing is not Item found)
             return false;
         Drop(found, 1, "");
         return true;

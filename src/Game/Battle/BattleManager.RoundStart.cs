@@ -35,7 +35,8 @@ public sealed partial class BattleManager
         {
             if (piece.Stats.Type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.Bonus)
                 continue;
-            if (GameLibrary.Instance.GetItemById("Snowball", doNotReturnPlaceHolder: false) is not { } snowball || Formation.GetRandomAliveMonster() is not { } victim)
+            if (GameLibrary.Instance.GetItemById("Snowball", doNotReturnPlaceHolder: false) is not { } snowball
+                || Formation.GetRandomAliveMonster() is not { } victim)
             {
                 Log.Error("Nullreference: Furniture unable to throw snowball");
                 yield break;

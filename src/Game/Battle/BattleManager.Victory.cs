@@ -35,7 +35,8 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.WinFight();
         }
 
-        var done = wanted is { RemainingObjectives: <= 0 } ? wanted : fight is { IsQuestBattle: true, Quest: { QuestState: QuestState.Completed } won } ? won : null;
+        var won = fight is { IsQuestBattle: true, Quest.QuestState: QuestState.Completed } ? fight.Quest : null;
+        var done = wanted is { RemainingObjectives: <= 0 } ? wanted : won;
         yield return Wait.Seconds(AdmiringSeconds);
 
         if (IVictoryScreen.Current is { } screen)

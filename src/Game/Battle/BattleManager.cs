@@ -65,12 +65,14 @@ public sealed partial class BattleManager : Component
 
     public void RollInitiative() => Initiative.Roll();
 
-    public bool CanTargetMonster(int index) => Formation.GetMonster(index) is { Targetable: true, IsDead: false };
+    public bool CanTargetMonster(int index) => TargetAt(index) is not null;
+
+    private static MonsterCharacter? TargetAt(int index) => Formation.GetMonster(index) is { Targetable: true, IsDead: false } monster ? monster : null;
 
     /// <summary>A slot of the formation was tapped.</summary>
     public void MonsterTap(int index)
     {
-        if (TableState.Current is { IsInBattleMode: true } && CanTargetMonster(index) && !(Formation.GetMonster(index) is { } monster && IBattleMenu.Current?.HoldsBack(monster) == true))
+        if (TableState.Current is { IsInBattleMode: true } && TargetAt(index) is { } monster && IBattleMenu.Current?.HoldsBack(monster) != true)
             Messenger.Send(new MessageChooseMonster(index));
     }
 

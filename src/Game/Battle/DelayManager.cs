@@ -41,7 +41,12 @@ public sealed class DelayManager
     /// <summary>How much faster than usual enemies act, from 1. It grows while they keep the party waiting: some throw more dice than one can foresee.</summary>
     public float Haste
     {
-        get => EnemiesSince is { } since ? field * Math.Clamp(1 + (((float)(Clock.Current.Game - since) - PatienceSeconds) * MoreHasteASecond), 1, MostMoreHaste) : field;
+        get
+        {
+            var waited = EnemiesSince is { } since ? (float)(Clock.Current.Game - since) - PatienceSeconds : 0;
+            return field * Math.Clamp(1 + (waited * MoreHasteASecond), 1, MostMoreHaste);
+        }
+
         set;
     } = 1;
 

@@ -21,11 +21,7 @@ public sealed class FriendCharacter(string picture, string throws, string serves
     {
         if (serves.Length + throws.Length == 0)
             yield break; // being there is enough
-        Character? target = serves.Length > 0
-            ? Party.Current.GetAlivePlayers().Where(static member => member.HpTarget < member.MaxHP).MinBy(static member => (float)member.HpTarget / member.MaxHP)
-            : _hasThrown ? MonsterManager.Current.GetRandomAliveMonster()
-            : MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => monster.MaxHP);
-        if (target is null)
+        if (ChooseTarget() is not { } target)
             yield break; // nobody is hungry
         BattleEvents.Current.FriendActs.Tell(listener => listener(this));
         MediaLibrary.PlayAudio("throw");
@@ -40,5 +36,14 @@ public sealed class FriendCharacter(string picture, string throws, string serves
         yield return Wait.Seconds(FlightSeconds);
         target.ApplyDamage(Math.Max(1, (int)(target.MaxHP * (_hasThrown ? Hit : FirstHit))), armorPiercing: true, cause: this);
         _hasThrown = true;
+    }
+
+    private Character? ChooseTarget()
+    {
+        if (serves.Length > 0)
+            return Party.Current.GetAlivePlayers().Where(static member => member.HpTarget < member.MaxHP).MinBy(static member => (float)member.HpTarget / member.MaxHP);
+        return _hasThrown
+            ? MonsterManager.Current.GetRandomAliveMonster()
+            : MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => monster.MaxHP);
     }
 }

@@ -6,17 +6,23 @@ public static class Hindsight
     private const float Tired = 0.7f;
 
     /// <summary>What weighed most comes first; empty when only the dice are to blame.</summary>
-    public static IEnumerable<string> Advice => ((string[])[BeatBoss(), Invite(), Sleep(), Dress(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
+    public static IEnumerable<string> Advice =>
+        ((string[])[BeatBoss(), Invite(), Sleep(), Dress(), SpendPoints(), Wardrobe.Advice, Eat()]).Where(static advice => advice.Length > 0);
 
     private static string BeatBoss() => BattleManager.Instance is { LatestBoss: { Length: > 0 } boss } && Texts.Current.Has($"Boss_Hint_{boss}", "Monsters")
         ? Texts.Current.Get($"Boss_Hint_{boss}", "Monsters")
         : "";
 
     // A friend more is worth more than many levels.
-    private static string Invite() => Party.Current.FreeChairs == 0 ? ""
-        : Party.Current.TavernPlayers.Count > 0 ? Texts.Current.Get("Master_FriendWaits")
-        : Purse.Current.CanAfford(Recruiting.UsualCost) ? Texts.Current.Get("Defeat_Hint_Chairs", Texts.DefaultSheet, Helper.GoldToHuman(Recruiting.UsualCost))
-        : "";
+    private static string Invite()
+    {
+        if (Party.Current.FreeChairs == 0)
+            return "";
+        if (Party.Current.TavernPlayers.Count > 0)
+            return Texts.Current.Get("Master_FriendWaits");
+        var cost = Recruiting.UsualCost;
+        return Purse.Current.CanAfford(cost) ? Texts.Current.Get("Defeat_Hint_Chairs", Texts.DefaultSheet, Helper.GoldToHuman(cost)) : "";
+    }
 
     // In a dungeon there is no bed.
     private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health } && Journey.Current.CurrentPlace is not { IsDungeon: true }
@@ -49,8 +55,8 @@ public static class Hindsight
 
     private static string Eat()
     {
-        var meals = Bag.Current.ItemInventory.Keys.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0).ToList();
-        return meals.MaxBy(static meal => meal.GetIntAttribute(ItemAttributeType.Heal)) is { } best
+        var meals = Bag.Current.ItemInventory.Keys.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true });
+        return meals.MaxBy(static meal => meal.GetIntAttribute(ItemAttributeType.Heal)) is { } best && best.GetIntAttribute(ItemAttributeType.Heal) > 0
             ? Texts.Current.Get("Defeat_Hint_Uneaten", Texts.DefaultSheet, best.ItemName(1))
             : Texts.Current.Get("Defeat_Hint_Hungry");
     }

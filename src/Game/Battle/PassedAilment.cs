@@ -20,8 +20,9 @@ public sealed class PassedAilment
     public Character Receiver { get; }
 
     /// <summary>None when nothing can be taken, or nobody is there to have it.</summary>
-    public static PassedAilment? From(Character? giver) =>
-        giver?.Ailments.GetRandomItem() is { } ailment && Party.Current.GetAlivePlayers().GetRandomItem() is { } receiver ? new(giver, ailment, receiver) : null;
+    public static PassedAilment? From(Character? giver) => giver?.Ailments.GetRandomItem() is { } ailment && Party.Current.GetAlivePlayers().GetRandomItem() is { } receiver
+        ? new(giver, ailment, receiver)
+        : null;
 
     public void Take()
     {

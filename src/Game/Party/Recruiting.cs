@@ -25,8 +25,10 @@ public static class Recruiting
     /// <summary>Nothing while the first party forms.</summary>
     public static int ResetCost(Character member)
     {
+        if (QuestBook.Current.FormingInitialParty)
+            return 0;
         var prices = GameConfiguration.Current.Balancing;
-        return QuestBook.Current.FormingInitialParty ? 0 : (int)MathF.Round(prices.ResetCharacterGold * MathF.Pow(member.Level, prices.ResetCharacterLevelExponent));
+        return (int)MathF.Round(prices.ResetCharacterGold * MathF.Pow(member.Level, prices.ResetCharacterLevelExponent));
     }
 
     /// <summary>Nobody sits at the table twice.</summary>
@@ -41,11 +43,12 @@ public static class Recruiting
         || (type.IsUnlocked && !Party.Current.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
 
     /// <summary>The classes on offer that could heal the others, if nobody could when this one takes the table's last chair.</summary>
-    public static List<CharacterClass> HealersMissingWith(CharacterClass type, PlayerCharacter? replaced) =>
-        Party.Current.FreeChairs > (replaced is null ? 1 : 0)
-        || Party.Current.AllPlayers.Where(member => member != replaced).Select(static member => member.CharacterClass).Append(type).Any(static known => known.HealsOthers)
-            ? []
-            : GameLibrary.Instance.PlayerClasses.FindAll(other => other.HealsOthers && IsOffered(other, replaced));
+    public static List<CharacterClass> HealersMissingWith(CharacterClass type, PlayerCharacter? replaced)
+    {
+        var isLastChair = Party.Current.FreeChairs <= (replaced is null ? 1 : 0);
+        var hasHealer = type.HealsOthers || Party.Current.AllPlayers.Exists(member => member != replaced && member.CharacterClass.HealsOthers);
+        return isLastChair && !hasHealer ? GameLibrary.Instance.PlayerClasses.FindAll(other => other.HealsOthers && IsOffered(other, replaced)) : [];
+    }
 
     /// <summary>What somebody would be like, without being anybody yet.</summary>
     public static PlayerCharacter Preview(Character person, CharacterClass type, CharacterRace race, int level, int experience)

@@ -73,7 +73,12 @@ internal static class ConfigurationReader
     private static object Read(ref Utf8JsonReader json, ReadOnlySpan<byte> file, Type type, object? present, string place, Action<string>? unknown)
     {
         if (type == typeof(IReadOnlyDictionary<string, string>))
-            return json.TokenType == JsonTokenType.StartObject ? Split(Encoding.UTF8.GetBytes(Rest(ref json, file))) : throw Wrong(place, Rest(ref json, file), "{ ... } with records");
+        {
+            var isObject = json.TokenType == JsonTokenType.StartObject;
+            var records = Rest(ref json, file);
+            return isObject ? Split(Encoding.UTF8.GetBytes(records)) : throw Wrong(place, records, "{ ... } with records");
+        }
+
         if (type.IsGenericType)
             return ReadList(ref json, file, type.GenericTypeArguments[0], place, unknown);
         if (!IsPlain(type))
@@ -90,10 +95,16 @@ internal static class ConfigurationReader
         if (type == typeof(float))
             return ParseUtility.TryParseFloat(word, out var number) ? number : throw Wrong(place, found, "a number");
         if (type == typeof(TimeSpan))
-            return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) && span > TimeSpan.Zero ? span : throw Wrong(place, found, "a time such as \"8:00:00\" or \"1.00:00:00\"");
+        {
+            var isTime = TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) && span > TimeSpan.Zero;
+            return isTime ? span : throw Wrong(place, found, "a time such as \"8:00:00\" or \"1.00:00:00\"");
+        }
+
         if (type == typeof(DateTime))
             return DateTime.TryParse(text, CultureInfo.InvariantCulture, out var day) ? day : throw Wrong(place, found, "a day such as \"2030-12-13\"");
-        return text is { Length: > 0 } && char.IsLetter(text[0]) && Enum.TryParse(type, text, out var choice) ? choice : throw Wrong(place, found, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        if (text is { Length: > 0 } && char.IsLetter(text[0]) && Enum.TryParse(type, text, out var choice))
+            return choice;
+        throw Wrong(place, found, $"one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
     private static bool IsPlain(Type type) => type.IsValueType || type == typeof(string);

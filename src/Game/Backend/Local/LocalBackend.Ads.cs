@@ -29,7 +29,9 @@ public sealed partial class LocalBackend
             return FunctionResponse.Error<SpendAdViewResponse>(BackendError.OutOfAdViews, request.PlacementName);
         state.Views.AddOrIncrement(placement.PlacementId, 1);
         state.ViewsLifetime++;
-        var reward = placement.PlacementId == AdPlacementIds.Carousel && Wheel().Fields is { Count: > 0 } fields ? Dice.Looks.Pick(fields) : request.ExpectedReward;
+        var reward = request.ExpectedReward;
+        if (placement.PlacementId == AdPlacementIds.Carousel && Wheel().Fields is { Count: > 0 } fields)
+            reward = Dice.Looks.Pick(fields);
         if (reward is not null)
             Give(new("", KindOf(reward.Id), reward.Id, reward.Count), requestId);
         return new SpendAdViewResponse

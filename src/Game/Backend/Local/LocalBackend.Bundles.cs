@@ -34,7 +34,10 @@ public sealed partial class LocalBackend
     }
 
     public Task<ProcessBundlesResponse> ProcessBundles(ProcessBundlesRequest request) =>
-        Answer(new ProcessBundlesResponse { Available = [.. request.FilteredBundles.Where(bundle => MayBeSold(bundle.Key, bundle.Value, request)).Select(static bundle => bundle.Key)] });
+        Answer(new ProcessBundlesResponse
+        {
+            Available = [.. request.FilteredBundles.Where(bundle => MayBeSold(bundle.Key, bundle.Value, request)).Select(static bundle => bundle.Key)],
+        });
 
     private bool MayBeSold(string id, List<string> tags, ProcessBundlesRequest player) =>
         !tags.Contains(BundleDataKeys.Hidden)

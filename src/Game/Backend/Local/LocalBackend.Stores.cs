@@ -92,13 +92,15 @@ public sealed partial class LocalBackend
     private static ExternalReward ToReward(LedgerState.Reward reward) => new(reward.Id, reward.Kind, reward.ItemId, reward.Count);
 
     // All of it is there already: nothing would be left of the money.
-    private bool IsOwned(StoreOffer offer) => state.BoughtBundles.Contains(offer.Name) || offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(content => content.Kind switch
+    private bool IsOwned(StoreOffer offer) => state.BoughtBundles.Contains(offer.Name) || offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(IsOwned);
+
+    private bool IsOwned(ExternalReward content) => content.Kind switch
     {
         RewardKind.MagazineUnlock => state.Unlocks.Contains(content.ItemId),
         RewardKind.CharacterRace => state.UnlockedRaces.Contains(content.ItemId),
         RewardKind.Furniture => state.FurnitureLevels.ContainsKey(content.ItemId),
         _ => false,
-    });
+    };
 
     // What is owned for good stands here and is found by every start; the rest waits until the game has taken it.
     private void Give(ExternalReward content, string purchaseId)
@@ -136,7 +138,8 @@ public sealed partial class LocalBackend
     {
         Items =
         [
-            .. offer.Contents().Where(static content => IsForGood(content.Kind)).Select(content => content with { Count = state.FurnitureLevels.GetValueOrDefault(content.ItemId, content.Count) }),
+            .. offer.Contents().Where(static content => IsForGood(content.Kind))
+                .Select(content => content with { Count = state.FurnitureLevels.GetValueOrDefault(content.ItemId, content.Count) }),
             .. state.Rewards.Where(reward => reward.Id.StartsWith($"{purchaseId}/", StringComparison.Ordinal)).Select(ToReward),
         ],
     };

@@ -10,7 +10,14 @@ public sealed partial class LocalBackend
     // Windows' editor may add this ending, and its file manager hides it.
     private const string HiddenEnding = ".txt";
 
-    private string TitleFile => Path.Combine(data, GameConfiguration.FileName) is var file && !File.Exists(file) && File.Exists(file + HiddenEnding) ? file + HiddenEnding : file;
+    private string TitleFile
+    {
+        get
+        {
+            var file = Path.Combine(data, GameConfiguration.FileName);
+            return !File.Exists(file) && File.Exists(file + HiddenEnding) ? file + HiddenEnding : file;
+        }
+    }
 
     public Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys) => ReadTitles(titles =>
         new TitleDataResponse { Data = titles.Where(title => keys.Count == 0 || keys.Contains(title.Key)).ToDictionary() });
@@ -18,7 +25,11 @@ public sealed partial class LocalBackend
     /// <summary>"Items": { "Carrot": { "price": 12 } }</summary>
     public Task<CatalogResponse> GetCatalogItems() => ReadTitles(static titles => new CatalogResponse
     {
-        Items = [.. ConfigurationReader.Split(Encoding.UTF8.GetBytes(titles.GetValueOrDefault(ItemCatalog.ItemsKey, "{}"))).Select(static item => new CatalogItem(item.Key, "", "") { IsPartial = true, CustomData = item.Value })],
+        Items =
+        [
+            .. ConfigurationReader.Split(Encoding.UTF8.GetBytes(titles.GetValueOrDefault(ItemCatalog.ItemsKey, "{}")))
+                .Select(static item => new CatalogItem(item.Key, "", "") { IsPartial = true, CustomData = item.Value }),
+        ],
     });
 
     // Whoever changes the file has made another version of it. Without one, the game's own numbers are version 0.
@@ -41,7 +52,8 @@ public sealed partial class LocalBackend
         }
         catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
-            return Refuse<T>(BackendError.ConfigError, error is JsonException mistake ? Told(ContentProblem.Of(TitleFile, mistake)) : $"{TitleFile}: {error.Message}");
+            var reason = error is JsonException mistake ? Told(ContentProblem.Of(TitleFile, mistake)) : $"{TitleFile}: {error.Message}";
+            return Refuse<T>(BackendError.ConfigError, reason);
         }
     }
 

@@ -50,7 +50,8 @@ public sealed class Authentication : BackendService
             var preferences = Preferences.Current;
             if (preferences.GetText(DevicePreference).Length == 0)
                 preferences.Set(DevicePreference, $"{Guid.NewGuid()}");
-            return $"FiveChairs-{(OperatingSystem.IsWindows() ? "WINDOWS" : OperatingSystem.IsMacOS() ? "MACOS" : "LINUX")}-{preferences.GetText(DevicePreference)}";
+            var system = OperatingSystem.IsWindows() ? "WINDOWS" : OperatingSystem.IsMacOS() ? "MACOS" : "LINUX";
+            return $"FiveChairs-{system}-{preferences.GetText(DevicePreference)}";
         }
     }
 

@@ -57,9 +57,12 @@ public sealed partial class Condition
     }
 
     /// <summary>The highest face of the die with which this one shakes it off in a turn of its own; none when only time helps, or nothing.</summary>
-    public int? HighestSaveInTurnOf(Character bearer) => AttributeRoll == AttributeRollType.None || IsHeld(bearer, bearer.Marked) || bearer.IsImmuneToCondition(Type)
-        ? null
-        : bearer.HighestSaveAwake((Game.AttributeRollType)(int)AttributeRoll, RollBonus(bearer));
+    public int? HighestSaveInTurnOf(Character bearer)
+    {
+        if (AttributeRoll == AttributeRollType.None || IsHeld(bearer, bearer.Marked) || bearer.IsImmuneToCondition(Type))
+            return null;
+        return bearer.HighestSaveAwake((Game.AttributeRollType)(int)AttributeRoll, RollBonus(bearer));
+    }
 
     private bool IsHeld(Character bearer, bool marked) => (marked && IsDamagingType(Type)) || (bearer is MonsterCharacter monster && monster.CantHealFrom == Type);
 
@@ -77,7 +80,11 @@ public sealed partial class Condition
             StatsCenter.ConditionRecovered(Type, bearer is PlayerCharacter);
         yield return Wait.For(ShowThrow(bearer, success: true));
         if (byThrow && ICombatLabels.Current is not null) // what it does now, it does with all its strength
-            bearer.ShowFloater(Helper.Labelled(Texts.Current.Get(ConditionNameKey), Texts.Current.Get("Battle_Floater_ShakenOff")), 0, Skill.ResistedColour, useHalfBold: false, enableColorTween: false);
+        {
+            var news = Helper.Labelled(Texts.Current.Get(ConditionNameKey), Texts.Current.Get("Battle_Floater_ShakenOff"));
+            bearer.ShowFloater(news, 0, Skill.ResistedColour, useHalfBold: false, enableColorTween: false);
+        }
+
         Deactivate();
     }
 

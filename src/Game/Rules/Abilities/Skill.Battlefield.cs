@@ -76,9 +76,10 @@ public sealed partial class Skill
 
     private ISkillCompanion? FindCompanion()
     {
-        var shown = ActivatedViaCallback
-            ? User.Skills.Find(skill => skill.CallbackSkills.Exists(follower => follower.RuleName == RuleName) && skill.LatestEffect is { IsDestroyed: false, IsScripted: true })?.LatestEffect
-            : LatestEffect;
+        var shown = ActivatedViaCallback ? User.Skills.Find(HasBroughtIt)?.LatestEffect : LatestEffect;
         return shown.IsAlive() ? shown.Find<ISkillCompanion>() : null;
+
+        bool HasBroughtIt(Skill skill) =>
+            skill.LatestEffect is { IsDestroyed: false, IsScripted: true } && skill.CallbackSkills.Exists(follower => follower.RuleName == RuleName);
     }
 }

@@ -67,7 +67,8 @@ public sealed partial class Skill
     public IEnumerator<Wait> UsePassiveCallbackSkill()
     {
         var user = User;
-        if (PassiveCallBackSkill is not { Counter: false } wanted || user.Skills.Find(skill => skill.RuleName == wanted.RuleName) is not { LearntLevel: > 0 } own)
+        if (PassiveCallBackSkill is not { Counter: false } wanted
+            || user.Skills.Find(skill => skill.RuleName == wanted.RuleName) is not { LearntLevel: > 0 } own)
             yield break;
         var atEnemy = TargetIsEnemy(user, user.Target);
         if (own.TargetsSelf || own.TargetsParty)

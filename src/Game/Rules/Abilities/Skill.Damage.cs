@@ -40,7 +40,8 @@ public sealed partial class Skill
                 yield return Run(ShowSuperEffective(target));
             }
 
-            yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect, false, weakSpot));
+            var (effect, sound) = (effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect);
+            yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effect, sound, false, weakSpot));
             effectPlayed |= PlayEffectOnlyOnce;
             yield return Pause(TimeBetweenAttack);
         }

@@ -37,7 +37,12 @@ public sealed partial class Skill
         // Only what hurts every turn is rolled.
         var (low, high) = IsLastingBuff ? (MinDamage, MaxDamage) : (Damage, Damage);
         var (least, most) = (Take(low, false), Take(high, false));
-        return new(least.Damage, most.Damage) { CriticalChance = User.ChanceOfCritical(0), Critical = Take(high, true).Damage, Armour = (least.Armour, most.Armour) };
+        return new(least.Damage, most.Damage)
+        {
+            CriticalChance = User.ChanceOfCritical(0),
+            Critical = Take(high, true).Damage,
+            Armour = (least.Armour, most.Armour),
+        };
 
         (int Damage, int Armour) Take(int damage, bool isCritical)
         {
@@ -54,10 +59,10 @@ public sealed partial class Skill
     /// <param name="victim">Nobody in particular when null.</param>
     public Forecast ForecastPain(Character? victim)
     {
-        List<Condition> ailments = RandomDamagingConditionLevel > 0 ? GameLibrary.Instance.Conditions.FindAll(static ailment => Condition.IsDamagingType(ailment.Type))
-            : Condition is not null && Condition.IsDamagingType(Condition.Type) ? [Condition]
-            : [];
-        var strength = RandomDamagingConditionLevel > 0 ? RandomDamagingConditionLevel : ConditionDamage;
+        var isAny = RandomDamagingConditionLevel > 0;
+        List<Condition> ailments = isAny ? [.. GameLibrary.Instance.Conditions] : Condition is { } own ? [own] : [];
+        ailments.RemoveAll(static ailment => !Condition.IsDamagingType(ailment.Type));
+        var strength = isAny ? RandomDamagingConditionLevel : ConditionDamage;
         List<int> pains = victim is null
             ? ailments.ConvertAll(ailment => ailment.PainOf(strength))
             : [.. AllWhoMayBeHit(victim).SelectMany(reached => ailments.Select(ailment => reached.ForecastAilment(ailment, ailment.BaseDamage * strength)))];
@@ -67,8 +72,10 @@ public sealed partial class Skill
     /// <summary>What the creature that it calls does to any of the enemies who stand there, once armour has taken its part.</summary>
     public Forecast ForecastSummon()
     {
-        var bites = MonsterManager.Current.GetAllMonsters(includingDead: false).ConvertAll(victim => Helper.GetResistedDamage(SummonDamage, victim.ResistDamage, victim.DamageResistanceCap));
-        return bites.Count == 0 ? new(SummonDamage, SummonDamage) : new(bites.Min(), bites.Max()) { Armour = (SummonDamage - bites.Min(), SummonDamage - bites.Max()) };
+        var bites = MonsterManager.Current.GetAllMonsters(includingDead: false)
+            .Select(victim => Helper.GetResistedDamage(SummonDamage, victim.ResistDamage, victim.DamageResistanceCap)).DefaultIfEmpty(SummonDamage).ToList();
+        var (least, most) = (bites.Min(), bites.Max());
+        return new(least, most) { Armour = (SummonDamage - least, SummonDamage - most) };
     }
 
     private List<Character> AllWhoMayBeHit(Character victim) =>

@@ -26,8 +26,14 @@ public sealed partial class Skill
     }
 
     /// <summary>It improves spells alone, and its owner has learnt none.</summary>
-    public bool WaitsForSpells => ChildSkills.Count > 0 && ChildSkills.TrueForAll(static child => child.Skill is SkillsEnum.SpellDamageBonus or SkillsEnum.SpellDamageBonusPercentage)
-        && Caster?.Skills.Exists(static skill => skill.LearntLevel > 0 && (skill.IsSpell || skill.CallbackSkills.Exists(static follower => follower.IsSpell))) == false;
+    public bool WaitsForSpells => Caster is not null && !Caster.Skills.Exists(static skill => skill.LearntLevel > 0 && skill.HasSpell)
+        && ChildSkills.Count > 0 && ChildSkills.TrueForAll(static child => child.Skill is SkillsEnum.SpellDamageBonus or SkillsEnum.SpellDamageBonusPercentage);
+
+    private bool HasSpell => IsSpell || CallbackSkills.Exists(static follower => follower.IsSpell);
+
+    // One number for all that a hit does stands above them, and a line about its price.
+    private static bool HasStepOfItsOwn(ChildSkill child) => child.SkillLevelValues.Length > 1
+        && child.Skill is not (SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack or SkillsEnum.ManaCost);
 
     private IEnumerable<SkillStep> StepsTo(Skill next)
     {
@@ -35,10 +41,10 @@ public sealed partial class Skill
         var (now, then) = (ForecastHit(null), next.ForecastHit(null));
         if (then.High > 0 && (isNew || now != then))
             yield return new(NameOfStep(SkillsEnum.Damage), isNew ? "0" : RangeOf(now.Low, now.High), RangeOf(then.Low, then.High));
-        foreach (var child in ChildSkills)
+        foreach (var child in ChildSkills.Where(HasStepOfItsOwn))
         {
             var (old, better) = (isNew ? "0" : GetValueFor(child, false), next.GetValueFor(child, false));
-            if (old == better || child.SkillLevelValues.Length < 2 || child.Skill is SkillsEnum.Attack or SkillsEnum.Damage or SkillsEnum.DamageToShuffled or SkillsEnum.ExtraAttack or SkillsEnum.ManaCost)
+            if (old == better)
                 continue;
             yield return child.Skill == SkillsEnum.RollBonus
                 ? new(NameOfStep(child.Skill), Signed(old), Signed(better)) // what it adds to their die

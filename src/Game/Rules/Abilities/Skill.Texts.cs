@@ -44,9 +44,10 @@ public sealed partial class Skill
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
-        // Half a point doesn't yet change what their die has to show.
-        var isSameSave = isUpgrade && ChildSkills.Find(static child => child.Skill == SkillsEnum.RollBonus) is { } save && MathF.Round(PerLevelNextLevel(save)) == MathF.Round(PerLevel(save));
-        var text = Texts.Current.Get(isSameSave && Texts.Current.Has($"{key}{Name}_SameSave", Sheet) ? $"{key}{Name}_SameSave" : key + Name, Sheet);
+        key += Name;
+        if (isUpgrade && LeavesTheirThrow && Texts.Current.Has($"{key}_SameSave", Sheet))
+            key += "_SameSave";
+        var text = Texts.Current.Get(key, Sheet);
         if (isForetold)
             text = ForetellDamage(text, isUpgrade, false, victim);
         if (victim is not null)
@@ -56,7 +57,11 @@ public sealed partial class Skill
         if (text.Contains(ExposureTag, StringComparison.Ordinal))
             text = ReplaceTagWithValue(text, ExposureTag, Texts.Current.Language.Percent($"{ExposureWhileItLasts * 100:0}"));
         if (text.Contains(SensesTag, StringComparison.Ordinal))
-            text = ReplaceTagWithValue(text, SensesTag, Texts.Current.Language.Percent($"{100 * Math.Clamp(Caster?.HighestSave(AttributeRollType.Senses, 0) ?? 0, 0, SavedThrow.DieFaces) / SavedThrow.DieFaces}"));
+        {
+            var faces = Math.Clamp(Caster?.HighestSave(AttributeRollType.Senses, 0) ?? 0, 0, SavedThrow.DieFaces);
+            text = ReplaceTagWithValue(text, SensesTag, Texts.Current.Language.Percent($"{100 * faces / SavedThrow.DieFaces}"));
+        }
+
         text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
@@ -70,6 +75,10 @@ public sealed partial class Skill
 
         return isUpgrade && ManaCostWithCb > 0 ? WithMoreMana(text) : text;
     }
+
+    // Half a point doesn't yet change what their die has to show.
+    private bool LeavesTheirThrow => ChildSkills.Find(static child => child.Skill == SkillsEnum.RollBonus) is { } save
+        && MathF.Round(PerLevelNextLevel(save)) == MathF.Round(PerLevel(save));
 
     // What a friend drinks is taken from the first enemy.
     private Character? VictimOf(Skill follower, Character? victim) => !follower.TargetsEnemies ? null

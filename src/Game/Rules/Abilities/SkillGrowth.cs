@@ -20,10 +20,12 @@ public sealed record SkillGrowth(float[] Values) : IReadsItself<SkillGrowth>
     public static SkillGrowth? Parse(string text)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return parts is [var start, ['+' or '-', ..] step, .. { Length: < 2 } later] && Number(start) is { } first && Number(step) is { } each
-            && Number(later is [['+' or '-', ..] last] ? last : later is [] ? step : "") is { } slowly
-            ? new([.. Enumerable.Range(1, Levels).Select(level => (float)(first + (each * (Math.Min(level, LastEasyLevel) - 1)) + (slowly * Math.Max(0, level - LastEasyLevel))))])
-            : null;
+        if (parts is not [var start, ['+' or '-', ..] step, .. var later] || later is not ([] or [['+' or '-', ..]])
+            || Number(start) is not { } first || Number(step) is not { } each || Number(later is [var last] ? last : step) is not { } slowly)
+            return null;
+        return new([.. Enumerable.Range(1, Levels).Select(ValueAt)]);
+
+        float ValueAt(int level) => (float)(first + (each * (Math.Min(level, LastEasyLevel) - 1)) + (slowly * Math.Max(0, level - LastEasyLevel)));
     }
 
     private static decimal? Number(string text) =>

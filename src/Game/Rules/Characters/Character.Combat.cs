@@ -16,15 +16,10 @@ public abstract partial class Character
     /// <summary>The weakest of its blows: some always hit as hard as they can.</summary>
     public int LeastAttack => AlwaysFullDamage ? AttackMax : AttackMin;
 
-    /// <summary>For each hand without a weapon.</summary>
-    public int PassiveDamageBonus
-    {
-        get
-        {
-            var perHand = DamageBonusEmptyHand;
-            return perHand == 0 ? 0 : perHand * (Equipment.HandSlotCount - Equipment.Weapons.Count(static item => item is not null)); // a hand just learnt counts too
-        }
-    }
+    /// <summary>For each hand without a weapon; a hand just learnt counts too.</summary>
+    public int PassiveDamageBonus => DamageBonusEmptyHand is not 0 and var perHand
+        ? perHand * (Equipment.HandSlotCount - Equipment.Weapons.Count(static item => item is not null))
+        : 0;
 
     /// <summary>Percent.</summary>
     public int CriticalChance

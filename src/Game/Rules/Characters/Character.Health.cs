@@ -37,7 +37,8 @@ public abstract partial class Character
     }
 
     /// <summary>Healing would change something: a wound takes its part even from the healthy.</summary>
-    public bool GainsFromHealing => _hpTarget < MaxHP || HasCondition(Condition.ConditionType.Wound) || Buffs.Exists(static buff => buff.EndsOn == Buff.DeactivateCondition.WaitForHeal);
+    public bool GainsFromHealing => _hpTarget < MaxHP || HasCondition(Condition.ConditionType.Wound)
+        || Buffs.Exists(static buff => buff.EndsOn == Buff.DeactivateCondition.WaitForHeal);
 
     public bool GainsFromMana => _mpTarget < MaxMP;
 

@@ -45,10 +45,14 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
         member.Equipment.TryOn(item, slot, () => then = Read());
         return
         [
-            .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare) { Least = number.Stat == "Attack" ? (now[^1], then[^1]) : null })
-                .Where(static change => change.Now != change.Then || change.Least is { } least && least.Now != least.Then)
-                .OrderByDescending(static change => change.Gain).ThenByDescending(change => IsBoughtFor(item, change.Stat)).ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
+            .. Numbers.Select(Compare).Where(static change => change.Now != change.Then || change.Least is { } least && least.Now != least.Then)
+                .OrderByDescending(static change => change.Gain)
+                .ThenByDescending(change => IsBoughtFor(item, change.Stat))
+                .ThenByDescending(static change => MathF.Abs(change.Change) / Math.Max(1, change.Now)),
         ];
+
+        Fitting Compare((string Stat, string Sign, Func<PlayerCharacter, int>, bool IsShare, ItemAttributeType[]) number, int i) =>
+            new(number.Stat, number.Sign, now[i], then[i], number.IsShare) { Least = number.Stat == "Attack" ? (now[^1], then[^1]) : null };
     }
 
     /// <summary>What one looks for first: how hard a weapon hits, how much clothes keep off.</summary>
@@ -61,5 +65,6 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
 
     /// <summary>What it takes from somebody who resists nothing; 0 for who knows none that hurts.</summary>
     public static int StrongestSpell(PlayerCharacter member) =>
-        member.Skills.Where(static skill => skill is { IsSpell: true, IsPassive: false, Level: > 0 }).Select(static skill => skill.ForecastDamage(null).High).DefaultIfEmpty().Max();
+        member.Skills.Where(static skill => skill is { IsSpell: true, IsPassive: false, Level: > 0 })
+            .Select(static skill => skill.ForecastDamage(null).High).DefaultIfEmpty().Max();
 }

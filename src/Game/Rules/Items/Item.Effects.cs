@@ -100,8 +100,9 @@ public partial class Item
     }
 
     /// <summary>The highest face of the die with which this one withstands the ailment that it brings; none when nothing is thrown.</summary>
-    public int? HighestSaveOf(Character target) =>
-        GetIntAttribute(ItemAttributeType.CauseCondition) > 0 && Ailing(target).FirstOrDefault() is { Condition: { } ailment } ? target.HighestSaveAgainstThrown(ailment) : null;
+    public int? HighestSaveOf(Character target) => GetIntAttribute(ItemAttributeType.CauseCondition) > 0 && Ailing(target).FirstOrDefault() is { Condition: { } ailment }
+        ? target.HighestSaveAgainstThrown(ailment)
+        : null;
 
     private void CauseConditions(Character target)
     {

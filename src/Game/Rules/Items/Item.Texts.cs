@@ -38,15 +38,24 @@ public partial class Item
     public string EffectDescription => EffectFor(null);
 
     /// <summary>What it cures; empty when that is nothing.</summary>
-    public string CureDescription => RemoveConditions.Count == 0 ? ""
-        : GameLibrary.Instance.Conditions.TrueForAll(condition => RemoveConditions.Contains(condition.Type)) ? Texts.Current.Get("Item_CuresAll")
-        : Texts.Current.Get("Item_Cures", parameters: Helper.Listed(RemoveConditions
-        .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
-        .Select(static condition => Texts.Current.Get(condition.ConditionNameKey))));
+    public string CureDescription
+    {
+        get
+        {
+            if (RemoveConditions.Count == 0)
+                return "";
+            if (GameLibrary.Instance.Conditions.TrueForAll(condition => RemoveConditions.Contains(condition.Type)))
+                return Texts.Current.Get("Item_CuresAll");
+            var cured = RemoveConditions.Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>();
+            return Texts.Current.Get("Item_Cures", parameters: Helper.Listed(cured.Select(static condition => Texts.Current.Get(condition.ConditionNameKey))));
+        }
+    }
 
     /// <summary>How long it works; empty when that is just once.</summary>
-    public string TimeDescription => Duration <= 0 ? "" : Texts.Current.Get("Item_Lasts", parameters: Buff.TurnsFelt(Duration, OwnAttributes.Exists(static attribute => attribute.Type
-        is ItemAttributeType.Damage or ItemAttributeType.Critical or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal or ItemAttributeType.BonusToSkillCosts)));
+    public string TimeDescription => Duration <= 0 ? "" : Texts.Current.Get("Item_Lasts", parameters: Buff.TurnsFelt(Duration, IsForActing));
+
+    private bool IsForActing => OwnAttributes.Exists(static attribute => attribute.Type
+        is ItemAttributeType.Damage or ItemAttributeType.Critical or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal or ItemAttributeType.BonusToSkillCosts);
 
     /// <summary>All that a consumable does in these hands: some get more out of it.</summary>
     /// <param name="user">Nobody in particular when null.</param>
@@ -55,11 +64,16 @@ public partial class Item
     {
         target ??= user;
         var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
+        var attributes = OwnAttributes;
         // For a while everybody may enjoy what one of them uses.
-        var isForAll = user is not null && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange && OwnAttributes.Exists(static attribute => IsAmount(attribute.Type));
-        var attributes = isForAll ? OwnAttributes.Where(static attribute => attribute.Type != ItemAttributeType.Range).Append(new() { Type = ItemAttributeType.Range, IntValue = WholeTableRange }) : OwnAttributes;
-        return string.Join('\n', attributes.Select(attribute => (IsAilment(attribute) && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "")
-            + TextOf(InHands(attribute, potency, target))).Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
+        if (user is not null && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange && attributes.Exists(static attribute => IsAmount(attribute.Type)))
+        {
+            attributes = attributes.FindAll(static attribute => attribute.Type != ItemAttributeType.Range);
+            attributes.Add(new() { Type = ItemAttributeType.Range, IntValue = WholeTableRange });
+        }
+
+        var lines = attributes.Select(attribute => IconOf(attribute) + TextOf(InHands(attribute, potency, target)));
+        return string.Join('\n', lines.Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 
     /// <summary>What it gives, in one line.</summary>
@@ -68,11 +82,14 @@ public partial class Item
         .Append(TimeDescription).Where(static line => line.Length > 0));
 
     /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and ailments have names.</summary>
-    public string TextOf(ItemAttribute attribute) => IsAilment(attribute) ? AilmentsOf(attribute)
-        : attribute is { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } && TargetType == ItemTargetType.TargetEnemies ? Texts.Current.Get("Item_RangeEnemies", StatsSheet)
-        : attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana && (ItemType != ItemType.Usable || Duration > 0)
-        ? $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}"
-        : attribute.Description;
+    public string TextOf(ItemAttribute attribute) => attribute switch
+    {
+        { Type: ItemAttributeType.CauseCondition } => AilmentsOf(attribute),
+        { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } when TargetType == ItemTargetType.TargetEnemies => Texts.Current.Get("Item_RangeEnemies", StatsSheet),
+        { Type: ItemAttributeType.Heal or ItemAttributeType.RecoverMana } when ItemType != ItemType.Usable || Duration > 0 =>
+            $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}",
+        _ => attribute.Description,
+    };
 
     /// <summary>The same in somebody's hands.</summary>
     public string TextFor(Character user, ItemAttribute attribute) => TextOf(InHands(attribute, 1 + user.PassiveExtraPotionEffect, user));
@@ -102,8 +119,14 @@ public partial class Item
     public string CountedName(int howMany) =>
         howMany > 1 ? Texts.Current.Get("Several_Things", Texts.DefaultSheet, Helper.NumberToHuman(howMany), ItemName(howMany)) : ItemName(1);
 
-    private static bool IsAilment(ItemAttribute attribute) => attribute.Type == ItemAttributeType.CauseCondition;
+    private string IconOf(ItemAttribute attribute) =>
+        attribute.Type == ItemAttributeType.CauseCondition && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "";
 
-    private string AilmentsOf(ItemAttribute attribute) => PassiveConditions is [{ Condition: { } only, Level: var strength }] ? only.InWords(strength)
-        : Texts.Current.Get("Ailment_Choice", parameters: [attribute.IntValue, Helper.Listed(PassiveConditions.Select(static one => one.Condition?.NameWithPain(one.Level)))]);
+    private string AilmentsOf(ItemAttribute attribute)
+    {
+        if (PassiveConditions is [{ Condition: { } only, Level: var strength }])
+            return only.InWords(strength);
+        var names = PassiveConditions.Select(static one => one.Condition?.NameWithPain(one.Level));
+        return Texts.Current.Get("Ailment_Choice", parameters: [attribute.IntValue, Helper.Listed(names)]);
+    }
 }

@@ -70,7 +70,9 @@ public partial class MonsterCharacter
 
     private bool IsUsable(Skill skill)
     {
-        if (!skill.IsActivable || (IsKeptForHalf(skill) && (!IsHalfGone || _hasSurprised)) || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        if (!skill.IsActivable || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+            return false;
+        if (IsKeptForHalf(skill) && (!IsHalfGone || _hasSurprised))
             return false;
         var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
@@ -86,7 +88,9 @@ public partial class MonsterCharacter
     public string SecondHalfAhead => IsHalfGone ? "" : SecondHalfNews;
 
     /// <summary>The same, and once half is gone, what is new.</summary>
-    public string SecondHalfNews => SecondHalf is not { Count: > 0 } kept ? "" : Texts.Current.Get(IsHalfGone ? "Battle_Half_Now" : "Battle_Half_Ahead", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName)));
+    public string SecondHalfNews => SecondHalf is { Count: > 0 } kept
+        ? Texts.Current.Get(IsHalfGone ? "Battle_Half_Now" : "Battle_Half_Ahead", parameters: Helper.Listed(kept.Select(static skill => skill.SkillName)))
+        : "";
 
     private bool IsHalfGone => HpTarget * 2 <= MaxHP;
 
