@@ -9,7 +9,7 @@ namespace FiveChairs.Window;
 internal sealed partial class PlayWindow
 {
     // An unfocused window gets fewer frames.
-    private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(40);
+    private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(100);
 
     // The code that writes saves is ready by then.
     private const double QuietSeconds = 1.5;

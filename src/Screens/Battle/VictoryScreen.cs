@@ -6,8 +6,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     public static ScreenRow Row => new("Panel-Victory", ScreenList.ResultDepth, static () => [ScreenRow.Provide<IVictoryScreen, VictoryScreen>(new())], PanelStates.Victory) { IsPopUp = true };
 
     private const float ClosableSeconds = 1;
-    private const float RaySeconds = 0.1f;
-    private const float DegreesAStep = 0.6f;
+    private const float RayDegreesPerSecond = -6;
 
     private readonly Sprite _rays = new("rays") { Name = "Rays", Depth = -50, Scale = new(1.6f), Alpha = 0.45f };
     private SceneObject? _place;
@@ -18,7 +17,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     public override void Wake()
     {
         Add(new Shade());
-        Add(_rays);
+        Add(_rays).Object.Attach(new Rotate(RayDegreesPerSecond));
         _place = Object.Add(new SceneObject("Place"));
     }
 
@@ -27,7 +26,6 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         base.Activated();
         _timerToClose = 0;
         ControllerSelector.Instance.WaitingReset = true;
-        Run(TurnRays());
     }
 
     public override void EachFrame()
@@ -95,16 +93,6 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
             yield return GreatMoment.NewLevels(risen);
         if (victory.Items.FirstOrDefault(GreatMoment.IsWorth) is { } find)
             yield return GreatMoment.Find(find);
-    }
-
-    // In steps: a turn takes a minute, and a still table needs few pictures.
-    private IEnumerator<Wait> TurnRays()
-    {
-        while (true)
-        {
-            _rays.Object.Rotation -= DegreesAStep;
-            yield return Wait.Seconds(RaySeconds);
-        }
     }
 
     private static void PlayVictoryMusic(VictoryJingle jingle)

@@ -14,8 +14,7 @@ public sealed partial class FigureMotion
 
     private Pose PoseNow()
     {
-        var step = Math.Floor(Clock.Current.Game * StepsASecond) / StepsASecond;
-        var breath = MathF.Sin((float)((step + _phase) / BreathSeconds % 1) * MathF.Tau);
+        var breath = MathF.Sin((float)((Clock.Current.Game + _phase) / BreathSeconds % 1) * MathF.Tau);
         var size = new Vector2(1, 1 + (IsMember ? BreathDepth * breath : 0)) * (1 + (0.05f * _lean));
         var place = Vector2.Zero;
         var turn = 0f;

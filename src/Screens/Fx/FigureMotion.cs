@@ -10,9 +10,6 @@ public sealed partial class FigureMotion : Component
 {
     private const float BreathSeconds = 3.2f;
     private const float BreathDepth = 0.014f;
-
-    // Card moves in steps, all figures at once: a resting table then needs few pictures.
-    private const float StepsASecond = 8;
     private const float LeanSpeed = 7; // shares a second
     private const float CastSeconds = 0.12f;
     private const float DuckSeconds = 0.06f;

@@ -4,10 +4,7 @@ namespace FiveChairs.Screens;
 public sealed class GameMasterFigure : Component
 {
     private const float BreathSeconds = 3.6f;
-
-    // Paper moves in steps; a few a second also leave the machine in peace.
-    private const float BreathStep = 0.004f;
-    private const int BreathSteps = 3; // up, and down again as far
+    private const float BreathDepth = 0.012f;
     private const float BlinkSeconds = 0.14f;
 
     private readonly DungeonMasterAnimationController _face = new();
@@ -21,8 +18,7 @@ public sealed class GameMasterFigure : Component
 
     public override void Activated() => Run(Blink());
 
-    public override void EachFrame() =>
-        _sprite.Scale = new(1, 1 + (BreathStep * MathF.Round(BreathSteps * MathF.Sin(SceneryBeat.SlowNow / BreathSeconds % 1 * MathF.Tau))));
+    public override void EachFrame() => _sprite.Scale = new(1, 1 + (BreathDepth * MathF.Sin((float)(Clock.Current.Game / BreathSeconds % 1) * MathF.Tau)));
 
     private IEnumerator<Wait> Blink()
     {

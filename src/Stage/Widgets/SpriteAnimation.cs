@@ -4,7 +4,6 @@ namespace FiveChairs.Stage;
 public sealed class SpriteAnimation : Component
 {
     private float _time;
-    private double _beat;
     private IReadOnlyList<SpriteData>? _frames;
 
     public SpriteAnimation(string namePrefix = "", float framesPerSecond = 12, bool loop = true)
@@ -32,9 +31,6 @@ public sealed class SpriteAnimation : Component
     = "";
 
     public float FramesPerSecond { get; set; }
-
-    /// <summary>When not 0, its picture changes only on so many moments a second, the same for all that have this beat.</summary>
-    public float Beat { get; init; }
 
     public bool Loop { get; set; }
 
@@ -100,14 +96,6 @@ public sealed class SpriteAnimation : Component
             return;
         var clock = Scene.Current.Clock;
         _time += (RealTime ? clock.RealDelta : clock.GameDelta) * FramesPerSecond;
-        if (Beat > 0)
-        {
-            var beat = Math.Floor(clock.Game * Beat);
-            if (beat == _beat)
-                return;
-            _beat = beat;
-        }
-
         // A little early rather than a frame late, when both run at the same pace.
         var steps = (int)(_time + 0.001f);
         if (steps == 0)

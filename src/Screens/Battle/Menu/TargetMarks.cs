@@ -21,9 +21,6 @@ public sealed class TargetMarks : Component
     private const float FocusedSize = 1.4f;
     private const float BreathSize = 0.09f;
     private const float BreathSeconds = 0.9f;
-
-    // Card moves in steps; that also leaves the machine in peace.
-    private const float StepsASecond = 12;
     private const float PaleAlpha = 0.66f;
     private const float PaleSeconds = 0.15f;
 
@@ -108,11 +105,7 @@ public sealed class TargetMarks : Component
     private static bool IsFocused(SimpleButton? slot) => slot is not null
         && (ControllerSelector.Instance is { Initialized: true } selector ? selector.CurrentSelection == slot : slot.Find<MonsterSlotHover>() is { IsOver: true });
 
-    private static float Breath()
-    {
-        var time = Math.Floor(Clock.Current.Real * StepsASecond) / StepsASecond;
-        return BreathSize * MathF.Sin((float)(time / BreathSeconds % 1) * MathF.Tau);
-    }
+    private static float Breath() => BreathSize * MathF.Sin((float)(Clock.Current.Real / BreathSeconds % 1) * MathF.Tau);
 
     // What reaches several leaves a heart only to those who would get something.
     private void MarkParty(bool isAimedAt, bool tellsReach)

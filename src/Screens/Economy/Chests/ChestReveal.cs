@@ -20,8 +20,7 @@ public sealed class ChestReveal : GameScreen
     private const string Watch = "pocketwatch";
     private const float OpenScale = 1.3f;
     private const float ClosedScale = 2.1f; // another picture, and a smaller one
-    private const float RaySeconds = 0.1f;
-    private const float DegreesAStep = 0.4f;
+    private const float RayDegreesPerSecond = -4;
 
     private static readonly Vector2 ChestPlace = new(0, -24);
     private static readonly Vector2 InChest = new(0, 0);
@@ -65,7 +64,7 @@ public sealed class ChestReveal : GameScreen
     public override void Wake()
     {
         Add(new Shade()).Get<HitBox>().Clicked += Hurry;
-        Add(_rays);
+        Add(_rays).Object.Attach(new Rotate(RayDegreesPerSecond));
         Add(_chest);
         Add(_thing).Add(_onWatch);
         foreach (var (x, y, size) in ((float, float, float)[])[(-83, 88, 16), (78, 104, 18), (-62, 26, 13), (66, 38, 13)])
@@ -87,7 +86,6 @@ public sealed class ChestReveal : GameScreen
     {
         base.Activated();
         ControllerSelector.Instance.WaitingReset = true;
-        Run(TurnRays());
         ShowThing();
         HideThing();
         _moving = Run(OpenChest());
@@ -245,15 +243,5 @@ public sealed class ChestReveal : GameScreen
         _rays.AlphaTo(RayAlpha, CardSeconds);
         for (var i = 0; i < _sparks.Count; i++)
             _sparks[i].AlphaTo(1, CardSeconds, delay: i * 0.08f);
-    }
-
-    // In steps, so that a still picture needs few drawings.
-    private IEnumerator<Wait> TurnRays()
-    {
-        while (true)
-        {
-            _rays.Object.Rotation -= DegreesAStep;
-            yield return Wait.RealSeconds(RaySeconds);
-        }
     }
 }

@@ -15,7 +15,7 @@ public sealed class BigCityWaterBob : Component
 
     public override void EachFrame()
     {
-        var time = (SceneryBeat.Now + _offset) / Seconds;
+        var time = ((float)Clock.Current.Game + _offset) / Seconds;
         Position = _home + new Vector2(0, Height * Ease.SineInOut.At(1 - MathF.Abs((time % 2) - 1)));
     }
 }

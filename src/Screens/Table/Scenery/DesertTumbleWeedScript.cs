@@ -25,7 +25,7 @@ public sealed class DesertTumbleWeedScript : Crossing
     public override void EachFrame()
     {
         var way = _widget.FlipX ? -1 : 1;
-        _widget.Object.Rotation = way * (SceneryBeat.Now / TurnSeconds % 1) * 360;
+        _widget.Object.Rotation = way * (float)(Clock.Current.Game / TurnSeconds % 1) * 360;
     }
 
     protected override (Vector2 Start, float Delay, float Seconds) Next()

@@ -161,10 +161,7 @@ public sealed partial class Scenery : Component
 
     private static void Play(Sprite sprite, SceneryThing thing)
     {
-        var pictures = sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace, loop: thing.Every == default)
-        {
-            Beat = thing.Pace > SceneryBeat.SlowStepsPerSecond ? SceneryBeat.StepsPerSecond : SceneryBeat.SlowStepsPerSecond,
-        });
+        var pictures = sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace, loop: thing.Every == default));
         if (thing.Rests)
             sprite.Object.Attach(new BackgroundLoopingAnimationWithPause());
         if (thing.Becomes.Length > 0)

@@ -22,9 +22,9 @@ public sealed class SceneryMover(SceneryMotion motion) : Component
 
     public override void EachFrame()
     {
-        var time = SceneryBeat.Now + _offset;
+        var time = (float)Clock.Current.Game + _offset;
         if (motion == SceneryMotion.Sway)
-            Object.Rotation = SwayDegrees * MathF.Sin((SceneryBeat.SlowNow + _offset) / SwaySeconds * MathF.Tau);
+            Object.Rotation = SwayDegrees * MathF.Sin(time / SwaySeconds * MathF.Tau);
         else if (motion == SceneryMotion.Turn)
             Object.Rotation = -time / TurnSeconds % 1 * 360;
         else if (motion == SceneryMotion.Peek)

@@ -14,16 +14,10 @@ public sealed class WeatherFall(Weather weather, Colour light) : Component
     private const float TableHalf = 150;
     private const float TableFoot = 208;
 
-    private const float SlowSpeed = 20;
-
     private readonly Flake[] _flakes = new Flake[weather.Count];
-    private float _last;
-
-    private float Now => weather.Speed.Length() < SlowSpeed ? SceneryBeat.SlowNow : SceneryBeat.Now;
 
     public override void Wake()
     {
-        _last = Now;
         for (var i = 0; i < _flakes.Length; i++)
         {
             var sprite = Add(new Sprite(Dice.Looks.Pick(weather.Pictures)) { Depth = Scenery.ThingDepth, Colour = light, Scale = new(Dice.Looks.Range(weather.Size.X, weather.Size.Y)) });
@@ -38,11 +32,7 @@ public sealed class WeatherFall(Weather weather, Colour light) : Component
 
     public override void EachFrame()
     {
-        var now = Now;
-        if (now == _last)
-            return;
-        var way = weather.Speed * Math.Min(now - _last, 1);
-        _last = now;
+        var way = weather.Speed * Clock.Current.GameDelta;
         for (var i = 0; i < _flakes.Length; i++)
         {
             ref var flake = ref _flakes[i];
@@ -68,7 +58,7 @@ public sealed class WeatherFall(Weather weather, Colour light) : Component
 
     private void Show(in Flake flake)
     {
-        var time = Now + flake.Phase;
+        var time = (float)Clock.Current.Game + flake.Phase;
         flake.Sprite.Position = flake.At + new Vector2(weather.Stray * MathF.Sin(time), 0);
         flake.Sprite.Object.Rotation = weather.Spin * time % 360;
     }

@@ -13,6 +13,5 @@ public sealed class TurnMarker : Component
     /// <summary>It has been seen, and only stands there.</summary>
     public bool IsStill { get; set; }
 
-    /// <summary>All of them in the same steps: between two the window has nothing to draw.</summary>
-    public override void EachFrame() => _arrow.Position = new(0, IsStill ? 0 : BobHeight * MathF.Abs(MathF.Sin(SceneryBeat.Now / BobSeconds % 1 * MathF.PI)));
+    public override void EachFrame() => _arrow.Position = new(0, IsStill ? 0 : BobHeight * MathF.Abs(MathF.Sin((float)(Clock.Current.Game / BobSeconds % 1) * MathF.PI)));
 }

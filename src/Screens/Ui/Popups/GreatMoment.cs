@@ -14,8 +14,7 @@ public sealed class GreatMoment : GameScreen
     private const float ShortestSeconds = 1; // whoever still presses on through the talk before it should see it
     private const float PopSeconds = 0.35f;
     private const float NextSeconds = 0.1f;
-    private const float RaySeconds = 0.1f;
-    private const float DegreesAStep = 1;
+    private const float RayDegreesPerSecond = -10;
     private const int Sparks = 14;
     private const float SparkSeconds = 0.8f;
     private const float FigureStep = 92;
@@ -85,7 +84,7 @@ public sealed class GreatMoment : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        Add(new Sprite("rays-light") { Name = "Rays", Position = Middle, Depth = 1, Colour = _light, Scale = new(1.7f) });
+        Add(new Sprite("rays-light") { Name = "Rays", Position = Middle, Depth = 1, Colour = _light, Scale = new(1.7f) }).Object.Attach(new Rotate(RayDegreesPerSecond));
         for (var i = 0; i < _figures.Count; i++)
         {
             var (picture, caption) = _figures[i];
@@ -114,7 +113,6 @@ public sealed class GreatMoment : GameScreen
     public override void Activated()
     {
         base.Activated();
-        Run(Turn(Object.Child("Rays")!)); // built above
     }
 
     // By itself: whoever began it may be stopped, as when the player leaves the table, and it takes all keys and clicks.
@@ -179,16 +177,6 @@ public sealed class GreatMoment : GameScreen
             spark.Position = Middle + (new Vector2(cos, sin) * (30 + (length * share)));
             spark.Alpha = 1 - (share * share);
         }, Ease.CubicOut, realTime: true);
-    }
-
-    // In steps, like all rays.
-    private static IEnumerator<Wait> Turn(SceneObject rays)
-    {
-        while (true)
-        {
-            rays.Rotation -= DegreesAStep;
-            yield return Wait.RealSeconds(RaySeconds);
-        }
     }
 
     [Setup("new-levels")]

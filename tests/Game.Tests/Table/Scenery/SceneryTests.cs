@@ -19,19 +19,6 @@ public class SceneryTests
     }
 
     [Fact]
-    public void Who_runs_behind_the_table_keeps_the_window_still_and_comes_out_again()
-    {
-        using var game = new TestGame();
-        var mouse = game.Scene.Root.Add(new Sprite("chair") { Size = new(20, 16) });
-        mouse.Object.Attach(new BigCityBoatScript());
-        game.Until(() => mouse.Position.X is > 0 and < 140, "the mouse to go behind the table", 30);
-        var (version, place) = (game.Scene.Version, mouse.Position);
-        game.Advance(2);
-        Assert.Equal((version, place), (game.Scene.Version, mouse.Position));
-        game.Until(() => mouse.Position.X is < -130 and > -200, "it to come out on the other side", 30);
-    }
-
-    [Fact]
     public void A_fight_has_another_hour_than_the_one_before_and_the_weather_of_its_terrain()
     {
         using var game = new TestGame().RollFreely().StartGame();
@@ -104,25 +91,22 @@ public class SceneryTests
         }
     }
 
-    /// <summary>Between two steps the window has nothing to draw.</summary>
     [Theory]
     [InlineData(SceneryMotion.Flow)]
     [InlineData(SceneryMotion.Drift)]
     [InlineData(SceneryMotion.Roam)]
-    [InlineData(SceneryMotion.Flicker)]
-    public void What_flows_or_drifts_moves_six_times_a_second_and_no_more(SceneryMotion motion)
+    [InlineData(SceneryMotion.Sway)]
+    public void What_moves_is_seen_to_move_in_each_frame(SceneryMotion motion)
     {
         using var game = new TestGame();
-        game.Scene.Root.Add(Scenery.Make(new() { Picture = "water", At = default, Width = motion is SceneryMotion.Roam or SceneryMotion.Flicker ? 0 : 300, Motion = motion }, Colour.White));
+        game.Scene.Root.Add(Scenery.Make(new() { Picture = "water", At = default, Width = motion == SceneryMotion.Roam ? 0 : 300, Speed = 5, Motion = motion }, Colour.White));
         game.Advance(0.5f);
-        var seen = new HashSet<long>();
         for (var frame = 0; frame < 60; frame++)
         {
+            var before = game.Scene.Version;
             game.Frame();
-            seen.Add(game.Scene.Version);
+            Assert.NotEqual(before, game.Scene.Version);
         }
-
-        Assert.InRange(seen.Count, 6, 7);
     }
 
     [Fact]

@@ -8,7 +8,6 @@ namespace FiveChairs.Screens;
 public sealed class AnimateUVs(Vector2 scrollSpeed, bool loop = true, bool randomizeStartPosition = false) : Component
 {
     private Vector2 _currentOffset;
-    private float _last;
 
     public override void Wake()
     {
@@ -16,11 +15,9 @@ public sealed class AnimateUVs(Vector2 scrollSpeed, bool loop = true, bool rando
             _currentOffset = new(scrollSpeed.X == 0 ? 0 : Dice.Looks.Share(), scrollSpeed.Y == 0 ? 0 : Dice.Looks.Share());
     }
 
-    public override void Activated() => _last = SceneryBeat.SlowNow;
-
     public override void EachFrame()
     {
-        _currentOffset += scrollSpeed * SceneryBeat.Since(ref _last);
+        _currentOffset += scrollSpeed * Clock.Current.GameDelta;
         _currentOffset = new(CapOrLoop(_currentOffset.X), CapOrLoop(_currentOffset.Y));
         Get<Sprite>().Scroll = _currentOffset;
     }

@@ -8,9 +8,6 @@ public sealed class OffsetTiledSprite(float widthsPerSecond = 0.01f) : Component
     private Vector2 _home;
     private Sprite? _other;
     private float _share;
-    private float _last;
-
-    public override void Activated() => _last = SceneryBeat.SlowNow;
 
     public override void Start()
     {
@@ -25,7 +22,7 @@ public sealed class OffsetTiledSprite(float widthsPerSecond = 0.01f) : Component
     public override void EachFrame()
     {
         var sprite = Get<Sprite>();
-        _share = (_share + (Math.Abs(widthsPerSecond) * SceneryBeat.Since(ref _last))) % 1;
+        _share = (_share + (Math.Abs(widthsPerSecond) * Clock.Current.GameDelta)) % 1;
         Position = _home + new Vector2(sprite.Size.X * Scale.X * Math.Sign(widthsPerSecond) * _share, 0);
         _other?.Colour = sprite.Colour; // both lie in the same light
     }

@@ -11,17 +11,14 @@ public sealed class TiledTextureJumpScrollMover(Vector2 tilingSize, Vector2 scro
     public const float PartsPerWidth = 212;
 
     private Vector2 _start;
-    private float _last;
 
     private static float Part => Devices.Current.Window.CanvasSize.X / PartsPerWidth;
-
-    public override void Activated() => _last = SceneryBeat.SlowNow;
 
     public override void Start() => _start = Object.ScenePosition;
 
     public override void EachFrame()
     {
-        Position += scrollSpeed * Part * SceneryBeat.Since(ref _last);
+        Position += scrollSpeed * Part * Clock.Current.GameDelta;
         var (tile, way) = (tilingSize * Part, Object.ScenePosition - _start);
         Position += new Vector2(Jump(way.X, tile.X), Jump(way.Y, tile.Y));
     }

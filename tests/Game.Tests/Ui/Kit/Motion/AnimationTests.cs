@@ -72,12 +72,12 @@ public sealed class AnimationTests : IDisposable
     {
         var cloud = _game.Scene.Root.Add(new Sprite("cloud", new(100, 10)));
         cloud.Object.Attach(new OffsetTiledSprite(widthsPerSecond: -0.5f));
-        _game.Advance(1.05f);
+        _game.Advance(1);
         var other = cloud.Object.Children[^1];
         Assert.Equal(-50, cloud.Position.X, 1f);
         Assert.Equal(cloud.Position.X + 100, other.ScenePosition.X, 0.01f);
         _game.Advance(1.2f);
-        Assert.Equal(-8.3f, cloud.Position.X, 1f);
+        Assert.Equal(-10, cloud.Position.X, 1f);
     }
 
     [Theory]
@@ -87,7 +87,7 @@ public sealed class AnimationTests : IDisposable
     {
         var river = _game.Scene.Root.Add(new Sprite("river") { Fill = SpriteFill.Tiled });
         river.Object.Attach(new AnimateUVs(new(1, 0), loop));
-        _game.Advance(2.55f);
+        _game.Advance(2.5f);
         Assert.Equal(new Vector2(expected, 0), river.Scroll with { X = MathF.Round(river.Scroll.X, 2) });
     }
 }
