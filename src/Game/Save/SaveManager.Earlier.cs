@@ -78,7 +78,7 @@ public sealed partial class SaveManager
 
     private SaveFileCollection? ReadEarlierSaves(string folder)
     {
-        if (folder.Length == 0 || disk.IsSameFolder(folder) || !File.Exists(Path.Combine(folder, SharedFileName)))
+        if (folder.Length == 0 || !File.Exists(Path.Combine(folder, SharedFileName)) || disk.IsSameFolder(folder))
             return null;
         return TryRead(() =>
         {

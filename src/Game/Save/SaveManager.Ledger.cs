@@ -7,19 +7,20 @@ public sealed partial class SaveManager
     /// <summary>What the local backend remembers. It is saved with the others, and made anew when it is gone or damaged.</summary>
     public LedgerState Ledger => _ledger ??= ReadLedger();
 
+    // None when it is gone, damaged, or lacks its key.
     private static LedgerState? ReadLedger(FileFunctions files, string name)
     {
-        if (!files.Exists(name))
-            return null;
-        // A later version may have written more than this one knows. Damage doesn't hit both files in the same way.
-        if ((files.IsIntact<LedgerState>(name) || files.IsTwice<LedgerState>(name)) && files.ReadFromFile<LedgerState>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger)
+        try
         {
+            if (files.ReadFromFile<LedgerState>(name) is not { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger || files.IsAltered(ledger, name))
+                return null;
             ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
             return KeepInBounds(ledger);
         }
-
-        Log.Warning($"{name} is damaged, or its key is missing");
-        return null;
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            return null; // whoever read it has told
+        }
     }
 
     private LedgerState ReadLedger()

@@ -1,6 +1,7 @@
 namespace FiveChairs.Game;
 
-// Saves that came from another computer without their key, and were set aside. As soon as it is here, they are back.
+// Saves that were set aside because nobody could open them: they came from another computer without their key, or belong to another
+// user. As soon as they can be read, they are back.
 public sealed partial class SaveManager
 {
     private const string KeyMissing = "Error_KeyMissing";
@@ -23,20 +24,20 @@ public sealed partial class SaveManager
 
     private void BringBackShared()
     {
-        if (Files.FindUnlocked<SaveData.General>(SharedFileName) is not [var (name, shared), ..])
+        var (name, shared) = Files.FindUnlocked<SaveData.General>(SharedFileName).FirstOrDefault();
+        var (ledgerName, ledger) = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName).FirstOrDefault();
+        if (name is null && ledgerName is null)
             return;
         // Whoever has played on for longer than ever before keeps what that brought.
         var here = Files.IsLocked(SharedFileName) ? null : Files.ReadFromFile<SaveData.General>(SharedFileName);
-        if (here is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } || here?.LifeTimePlayed > shared.LifeTimePlayed)
+        shared ??= here;
+        if (shared is null || here is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } || here?.LifeTimePlayed > shared.LifeTimePlayed)
             return;
-        shared.FileName = SharedFileName;
-        // Its diamonds are counted in the ledger.
-        var ledgers = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName);
-        var ledger = ledgers is [var (_, saved), ..] ? saved : LedgerState.From(shared);
-        ledger.FileName = LedgerState.LedgerFileName;
+        ledger ??= ReadLedger(Files, LedgerState.LedgerFileName) ?? LedgerState.From(shared);
+        ledger.Diamonds = Math.Max(ledger.Diamonds, shared.HardCurrency); // one of the two may have been here all the time
+        (shared.FileName, ledger.FileName) = (SharedFileName, LedgerState.LedgerFileName);
         Files.PutInPlace(shared, ledger);
-        Files.DeleteFile(name);
-        if (ledgers is [var (ledgerName, _), ..])
-            Files.DeleteFile(ledgerName);
+        foreach (var old in new[] { name, ledgerName }.OfType<string>())
+            Files.DeleteFile(old);
     }
 }

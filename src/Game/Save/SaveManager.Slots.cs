@@ -29,7 +29,7 @@ public sealed partial class SaveManager
             var save = Files.ReadFromFile<SaveData.Campaign>(name);
             if (save is null && !Files.Exists(FileFunctions.CopyOf(name)))
                 return null;
-            if (save is not null && !IsAltered(save, name))
+            if (save is not null && !Files.IsAltered(save, name))
             {
                 Files.KeepReplaced(name);
                 return AssignToSlot(save, index);

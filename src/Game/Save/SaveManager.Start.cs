@@ -95,7 +95,7 @@ public sealed partial class SaveManager
             try
             {
                 var record = Files.ReadFromFile<SaveData.General>(name);
-                if (name == SharedFileName && record is not null && IsAltered(record, name))
+                if (name == SharedFileName && record is not null && Files.IsAltered(record, name))
                     throw new InvalidDataException($"{name} was altered by damage");
                 SharedSaveState = record is null ? FileState.Missing : FileState.Ok;
                 return record;
@@ -120,13 +120,6 @@ public sealed partial class SaveManager
         shared.LanguagePreference = Scene.Current.Find<Texts>()?.Language.Name; // until the player chooses another
         return shared;
     }
-
-    /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells.</summary>
-    private bool IsAltered<T>(T save, string fileName)
-        where T : SaveData.SaveFile, new() =>
-        save.CompatibilityVersion == SaveData.SaveFile.CompatibilityVersionConst
-        && !Files.IsIntact<T>(fileName)
-        && Files.IsIntact<T>(FileFunctions.CopyOf(fileName));
 
     // The files say which slots are in use: campaigns outlive the loss of the shared save, and a name that stands
     // inside a save never chooses a path.

@@ -29,6 +29,21 @@ public class LedgerTests
     }
 
     [Fact]
+    public void Whoever_goes_back_to_an_earlier_version_keeps_his_ledger()
+    {
+        var disk = new MemoryDisk();
+        using (new TestGame().StartGame(disk))
+            Devices.Current.Window.Close();
+        var plain = RecordFormat.Encode(new LedgerState { VipTokens = 13, PlayerId = "MARGA" });
+        var end = 2 + plain[1]; // the record's length
+        Assert.InRange(end, 2, 120);
+        byte[] later = [plain[0], (byte)(plain[1] + 3), .. plain[2..end], 0x98, 0x06, 0x01, .. plain[end..]]; // member 99
+        disk.Files["ledger.sav"] = disk.Files["ledger.sav.tmp"] = SaveCipher.Of(disk).Encrypt(later);
+        using var next = new TestGame().StartGame(disk);
+        Assert.Equal((13, "MARGA"), (SaveManager.Instance.Ledger.VipTokens, SaveManager.Instance.Ledger.PlayerId));
+    }
+
+    [Fact]
     public void A_lock_without_its_end_stops_nothing()
     {
         var disk = new MemoryDisk();

@@ -9,7 +9,7 @@ public sealed class EarlierSavesTests : IDisposable
     public void Dispose()
     {
         _disk?.RunNow(static _ => { }); // it may still be writing
-        Directory.Delete(_earlier, recursive: true);
+        Directory.Delete(_earlier, recursive: true); // of a link, only that
         Directory.Delete(_here, recursive: true);
     }
 
@@ -40,6 +40,17 @@ public sealed class EarlierSavesTests : IDisposable
         game.Advance(0.2f);
         Assert.Equal(gold + 1000, SaveManager.Instance.SharedSave.Gold);
         Assert.Equal(takesEarlier ? 50 : 700, Assert.Single(game.Await(BackendManager.Current!.CloudSave.FindCopies())).Saves.General.Gold); // put away, not lost
+    }
+
+    [Fact]
+    public void Another_path_to_the_own_folder_moves_nothing()
+    {
+        Play(_here, gold: 50);
+        Directory.Delete(_earlier);
+        Directory.CreateSymbolicLink(_earlier, _here);
+        using var game = Start();
+        Assert.Null(ScreenHelper.Instance.Object.FindBelow<PopupEarlierSaves>());
+        Assert.Equal((50, true), (SaveManager.Instance.SharedSave.Gold, SaveManager.Instance.HasSaveWithIndex(2)));
     }
 
     /// <summary>Diamonds, tokens and what they are locked by have a file of their own. Before that the shared save had the diamonds.</summary>

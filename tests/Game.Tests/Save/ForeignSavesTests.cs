@@ -77,6 +77,34 @@ public sealed class ForeignSavesTests : IDisposable
         }
     }
 
+    /// <summary>They belong to another user, or a program doesn't let go of them. Meanwhile somebody plays.</summary>
+    [Theory]
+    [InlineData("shared.sav temp.bin")]
+    [InlineData("ledger.sav ledger.sav.tmp")]
+    [InlineData("shared.sav temp.bin ledger.sav ledger.sav.tmp slot-0.sav slot-0.sav.tmp")]
+    public void Saves_that_nobody_may_open_are_back_once_they_can_be_read(string closed)
+    {
+        var campaigns = new List<string> { Begin(0, gold: 700, diamonds: 70, seconds: 3600) };
+        Play(static _ => Saves.Ledger.VipTokens = 3);
+        var held = closed.Split(' ').Select(name => new FileStream(Path.Combine(Folder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None)).ToList();
+        Play(
+            _ =>
+            {
+                GameManager.Instance.CreateNewGame(held.Count > 4 ? 0 : 1);
+                campaigns.Add(Saves.CampaignSave!.PlaythroughId); // just begun
+            },
+            [.. Unreadable, "made anew", "can't be read just now"]);
+        held.ForEach(static file => file.Dispose());
+        for (var evening = 0; evening < 2; evening++)
+        {
+            Play(_ =>
+            {
+                Assert.Equal((700, 70, 3), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens));
+                Assert.Equal(campaigns.Order(), Campaigns.Order());
+            }, "holds the campaign of"); // it came back to another place
+        }
+    }
+
     /// <summary>Told of the missing key, many will simply copy everything once more.</summary>
     [Fact]
     public void A_campaign_that_comes_again_with_its_key_is_there_once()

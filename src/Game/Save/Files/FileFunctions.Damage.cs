@@ -22,19 +22,10 @@ public sealed partial class FileFunctions
         }
     }
 
-    /// <summary>Whether it can be read, and its copy is the same.</summary>
-    internal bool IsTwice<T>(string fileName)
-        where T : SaveData.SaveFile, new()
-    {
-        try
-        {
-            return IsSame(fileName, CopyOf(fileName)) && ReadFromFile<T>(fileName) is not null;
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            return false;
-        }
-    }
+    /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells: that of a later version's save looks the same as the save.</summary>
+    internal bool IsAltered<T>(T save, string fileName)
+        where T : SaveData.SaveFile, new() =>
+        save.CompatibilityVersion == SaveData.SaveFile.CompatibilityVersionConst && !IsIntact<T>(fileName) && IsIntact<T>(CopyOf(fileName));
 
     /// <summary>Keeps a save that can't be read from being overwritten: what this game can't read, someone else may.</summary>
     public void SetAside(string saveName)
@@ -47,7 +38,7 @@ public sealed partial class FileFunctions
                 disk.RunNow(d =>
                 {
                     cipher.Keep(d); // a save whose key can't be read just now is not damaged
-                    if (name != saveName && Opened(d, name) is { } copy && Opened(d, saveName) is { } file && copy.AsSpan().SequenceEqual(file))
+                    if (name != saveName && IsSame(d, name, saveName))
                         d.Delete(name);
                     else
                         SetUnreadableAside(d, name);
@@ -86,22 +77,8 @@ public sealed partial class FileFunctions
 
     private void SetUnreadableAside(SaveDisk on, string name)
     {
-        if (!on.Has(name))
-            return;
-        SetAside(on, name, Opened(on, name) is { } file && cipher.LacksKeyOf(file) ? Locked : Damaged);
-    }
-
-    // Whoever may not open a file may still be allowed to move it.
-    private static byte[]? Opened(SaveDisk on, string name)
-    {
-        try
-        {
-            return LoadIfSmall(on, name);
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            return null;
-        }
+        if (on.Has(name))
+            SetAside(on, name, Open(on, name) is { } file && !cipher.LacksKeyOf(file) ? Damaged : Locked);
     }
 
     internal static void SetAside(SaveDisk disk, string name, string ending = Damaged)
@@ -120,16 +97,16 @@ public sealed partial class FileFunctions
     }
 
     private static bool IsSame(SaveDisk disk, string name, string other) =>
-        LoadIfSmall(disk, name) is { } file && LoadIfSmall(disk, other) is { } second && file.AsSpan().SequenceEqual(second);
+        Open(disk, name) is { } file && Open(disk, other) is { } second && file.AsSpan().SequenceEqual(second);
 
-    // Null for one that is too large to be a save.
-    private static byte[]? LoadIfSmall(SaveDisk disk, string name)
+    // Null for one that is too large to be a save, or may not be opened. It can still be moved.
+    private static byte[]? Open(SaveDisk disk, string name)
     {
         try
         {
             return disk.Load(name);
         }
-        catch (InvalidDataException)
+        catch (Exception error) when (IsExpected(error))
         {
             return null;
         }

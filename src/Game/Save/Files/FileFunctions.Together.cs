@@ -65,7 +65,7 @@ public sealed partial class FileFunctions
         foreach (var (name, bytes) in _owed)
         {
             // Neither the old state nor the new one: somebody has put it there meanwhile.
-            if (LoadIfSmall(to, name) is { } there && !there.AsSpan().SequenceEqual(bytes) && !IsSame(to, name, CopyOf(name)) && !IsHalfWritten(to, name))
+            if (Open(to, name) is { } there && !there.AsSpan().SequenceEqual(bytes) && !IsSame(to, name, CopyOf(name)) && !IsHalfWritten(to, name))
                 to.Copy(name, FreeName(to, name, Older));
         }
 

@@ -10,8 +10,22 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     public override string? Folder => folder;
 
-    // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
-    public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase) || IsSeenFrom(other);
+    // Links, short names, another drive's letter: many paths may lead here. What is put here is then there, too.
+    public override bool IsSameFolder(string other)
+    {
+        var mark = $"{Guid.NewGuid():N}";
+        try
+        {
+            Replace(mark, []);
+            var isThere = File.Exists(Path.Combine(other, mark));
+            Delete(mark);
+            return isThere;
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            return true; // nothing could be moved here anyway
+        }
+    }
 
     public override SaveDisk Below(string name) => new FolderDisk(PathOf(name));
 
@@ -35,27 +49,6 @@ public sealed class FolderDisk(string folder) : SaveDisk
     protected override IEnumerable<string> All() => IsThere
         ? Directory.EnumerateFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }).Select(static file => Path.GetFileName(file))
         : [];
-
-    // A link or another drive's letter may lead here, too: then what is put here is also there.
-    private bool IsSeenFrom(string other)
-    {
-        var mark = $"{Guid.NewGuid():N}";
-        try
-        {
-            Replace(mark, []);
-            return File.Exists(Path.Combine(other, mark));
-        }
-        catch (Exception error) when (FileFunctions.IsExpected(error))
-        {
-            return true; // nothing could be moved here anyway
-        }
-        finally
-        {
-            Delete(mark);
-        }
-    }
-
-    private static string Plain(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     private string PathOf(string name) => Path.Combine(folder, name);
 }
