@@ -21,19 +21,18 @@ internal sealed class Measured(string game)
 
     /// <summary>Megabytes in the menu, then every five minutes of an evening that a player made of code plays.</summary>
     public List<double> Evening(int minutes) =>
-        [.. Lines(["--evening", "--seconds", $"{(minutes * 60) + 1}"], null).Where(static line => line is ["minute", ..]).Select(static line => Number(line[^1]))];
+        [.. Lines("dotnet", "exec", "--runtimeconfig", Path.ChangeExtension(game, "runtimeconfig.json"), typeof(Evening).Assembly.Location, game, "evening", $"{minutes}")
+            .Where(static line => line is [Benchmarks.Evening.MemoryLine, _]).Select(static line => Number(line[1]))];
 
     private Dictionary<string, double> Run(string[] arguments, int? cores) =>
-        Lines(arguments, cores).Where(static line => line.Length == 2).ToDictionary(static words => words[0], static words => Number(words[1]));
+        Lines([.. cores is { } most && OperatingSystem.IsLinux() ? (string[])["taskset", "-c", $"0-{most - 1}"] : [], "dotnet", game, .. arguments])
+            .Where(static line => line.Length == 2).ToDictionary(static words => words[0], static words => Number(words[1]));
 
     private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
 
-    private List<string[]> Lines(string[] arguments, int? cores)
+    private static List<string[]> Lines(params string[] command)
     {
-        Console.Error.WriteLine($"Measuring {string.Join(' ', arguments)} ...");
-        string[] command = ["dotnet", game, .. arguments];
-        if (cores is { } most && OperatingSystem.IsLinux())
-            command = ["taskset", "-c", $"0-{most - 1}", .. command];
+        Console.Error.WriteLine($"Measuring {string.Join(' ', command)} ...");
         var start = new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true };
         using var program = Process.Start(start) ?? throw new InvalidOperationException("The game doesn't start.");
         var lines = program.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);

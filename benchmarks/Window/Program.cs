@@ -1,4 +1,11 @@
+using System.Globalization;
 using FiveChairs.Benchmarks;
+
+if (args is [var played, "evening", var length])
+{
+    Evening.Play(Path.Combine(Path.GetDirectoryName(played) ?? "", "content"), int.Parse(length, CultureInfo.InvariantCulture));
+    return 0;
+}
 
 if (args is not [var game, .. var more] || more is not ([] or ["--evening"]))
 {

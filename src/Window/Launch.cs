@@ -7,10 +7,9 @@ namespace FiveChairs.Window;
 /// <param name="Scene">The set-up to open in place of the main menu; dice and clock are then the same each time.</param>
 /// <param name="Picture">The file to save a picture to before the program ends by itself.</param>
 /// <param name="Measures">Whether to end by itself and tell how fast it ran.</param>
-/// <param name="IsEvening">Whether a player made of code plays, as fast as the machine can.</param>
 /// <param name="IsProbed">Whether another program plays this one: see <see cref="Probe"/>.</param>
 /// <param name="Seconds">How long the scene plays before that.</param>
-internal sealed record Launch(string? Scene, string? Picture, bool Measures, bool IsEvening, bool IsProbed, float Seconds, int Width, int Height, Language? Language)
+internal sealed record Launch(string? Scene, string? Picture, bool Measures, bool IsProbed, float Seconds, int Width, int Height, Language? Language)
 {
     public const string Usage = """
         play                            starts the game
@@ -24,13 +23,12 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
              --picture <file.png>       saves what a player sees, then ends
              --measure                  tells how fast it runs, then ends
              --log <topics>             writes only what is about these: battle, dungeon, travel
-        play --evening                  lets a player made of code play, and tells what memory that takes
              --seconds <n>              plays that long before that (1)
              --size <width>x<height>    of the window (1280x720)
              --language <code>          such as de, ja or pt_br; longest is English, but 40 % longer
         """;
 
-    public bool HasFixedChance => Scene is not null || Picture is not null || Measures || IsEvening;
+    public bool HasFixedChance => Scene is not null || Picture is not null || Measures;
 
     /// <summary>Reads the command line; a value that can't be used is an <see cref="ArgumentException"/> that tells what can.</summary>
     public static Launch Read(Settings settings)
@@ -41,7 +39,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         var seconds = settings.GetText("seconds", "1");
         if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 36000))
             throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 36000");
-        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("evening"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
+        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }

@@ -2,7 +2,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
 
-internal sealed partial class PlayWindow
+internal partial class PlayWindow
 {
     private WindowEvents? _events;
     private Gamepads? _gamepads;

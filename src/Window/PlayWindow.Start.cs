@@ -6,7 +6,7 @@ using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
 
-internal sealed partial class PlayWindow
+internal partial class PlayWindow
 {
     // An unfocused window gets fewer frames.
     private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(100);

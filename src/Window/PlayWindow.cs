@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework;
 namespace FiveChairs.Window;
 
 /// <summary>The window: runs the scene frame by frame and shows it when it has changed.</summary>
-internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
+internal partial class PlayWindow : Microsoft.Xna.Framework.Game
 {
     private const float PictureFrameSeconds = 1 / 60f;
 
@@ -30,11 +30,6 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         if (_launch.Picture is not null)
         {
             PlayUntilPicture();
-            return;
-        }
-        if (_launch.IsEvening)
-        {
-            PlayEvening();
             return;
         }
         if (_meter is { IsOver: true })
@@ -120,6 +115,17 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             _renderer?.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    /// <summary>Shows a frame that somebody else has played.</summary>
+    protected void ShowFrame()
+    {
+        PrepareWhatComes();
+        _speaker?.Update();
+        if (!BeginDraw())
+            return;
+        Draw(new());
+        EndDraw();
     }
 
     // As fast as the machine can, since nobody watches.

@@ -235,14 +235,6 @@ internal static class BattlePhaseSetups
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
 
-    /// <summary>A fight that plays itself.</summary>
-    [Setup("battle-demo")]
-    private static void ShowDemo()
-    {
-        Scene.Current.Provide<IBattleMenu>(new AutoPlayer());
-        Setups.Open("battle");
-    }
-
     [Setup("victory")]
     private static void ShowVictory()
     {

@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    internal bool IsLastingBuff => Duration > 0 || BuffDeactivateCondition != Buff.DeactivateCondition.None;
+    public bool IsLastingBuff => Duration > 0 || BuffDeactivateCondition != Buff.DeactivateCondition.None;
 
     // Most skills just do something: the target needs no buff while they do.
     private bool ChangesStats => ChildSkills.Exists(static child => child.Skill

@@ -78,7 +78,7 @@ public sealed partial class Skill
         yield return Run(own.UseSkill());
     }
 
-    internal Skill CopyForUse(Skill template, int atLevel)
+    public Skill CopyForUse(Skill template, int atLevel)
     {
         var copy = template.Copy();
         copy.Caster = Caster;

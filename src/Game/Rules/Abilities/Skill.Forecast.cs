@@ -29,7 +29,7 @@ public sealed partial class Skill
 
     /// <summary>The same for one of them.</summary>
     /// <param name="isAiling">As for <see cref="Blow.AddMagic"/>.</param>
-    internal Forecast ForecastHit(Character? victim, bool? isAiling = null)
+    public Forecast ForecastHit(Character? victim, bool? isAiling = null)
     {
         var isWeakSpot = IsKnownSuperEffectiveAgainst(victim);
         if (Damage < 1)

@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // What it makes: for quests, for itself, and out of new things better ones.
 public sealed partial class Robot

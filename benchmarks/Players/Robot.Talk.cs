@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // Questions, answers and talk.
 public sealed partial class Robot

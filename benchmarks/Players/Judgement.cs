@@ -1,4 +1,4 @@
-namespace FiveChairs.Game;
+namespace FiveChairs.Players;
 
 /// <summary>How much good each command of a member would do, counted in health that the enemies lose.</summary>
 public sealed partial class Judgement

@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // Through the rooms of a dungeon.
 public sealed partial class Robot

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // Hand and eye: only what the pointer reaches can be pressed.
 public sealed partial class Robot

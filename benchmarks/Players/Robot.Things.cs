@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // What things are worth to somebody, and what to buy and sell.
 public sealed partial class Robot

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // From the notice board over the map to the fight, and back.
 public sealed partial class Robot

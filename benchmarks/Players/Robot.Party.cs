@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // Who sits at the table, what they know and wear, and how they are.
 public sealed partial class Robot

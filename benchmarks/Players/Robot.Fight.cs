@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 // The commands of a battle, given by its buttons.
 public sealed partial class Robot

@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 /// <summary>
 /// A player made of code: it looks at the screen, presses what a person could press, and plays the campaign like that. Nothing of the

@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 /// <summary>What happened in an evening, quest by quest, and how long a person would have taken.</summary>
 public sealed class Diary

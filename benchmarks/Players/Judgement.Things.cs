@@ -1,4 +1,4 @@
-namespace FiveChairs.Game;
+namespace FiveChairs.Players;
 
 // What is in the bag: it takes the turn, too, and it costs gold.
 public sealed partial class Judgement

@@ -1,4 +1,4 @@
-namespace FiveChairs.Screens;
+namespace FiveChairs.Players;
 
 /// <summary>How somebody plays.</summary>
 /// <param name="Classes">Whom to seat, in this order, as far as they are on offer; then anybody.</param>

@@ -1,4 +1,4 @@
-namespace FiveChairs.Game;
+namespace FiveChairs.Players;
 
 public sealed partial class Judgement
 {

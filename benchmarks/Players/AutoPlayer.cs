@@ -1,4 +1,4 @@
-namespace FiveChairs.Game;
+namespace FiveChairs.Players;
 
 /// <summary>Commands the party in the player's place: for simulations and for demonstrations.</summary>
 /// <param name="choose">How it plays; as a sensible player would when nothing is given.</param>
