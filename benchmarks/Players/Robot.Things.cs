@@ -34,7 +34,7 @@ public sealed partial class Robot
     /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
     private static float GainOf(Item item, PlayerCharacter member)
     {
-        // Merchants put things elsewhere than the bag does: what is better in one place only would be bought and sold for ever.
+        // What is better in one place only would be bought and sold for ever.
         if (ItemComparison.Of(item, member) is not { } change || Usefulness.GainOf(item, member) == 0)
             return 0;
         var now = WeakestTrinket(item, member) is { } slot ? Usefulness.WorthOf(member.Equipment.GetTrinket(slot)!, member, isWorn: true) : change.Worn.Distinct().Sum(worn => Usefulness.WorthOf(worn, member, isWorn: true));

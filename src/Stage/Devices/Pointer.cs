@@ -39,7 +39,7 @@ public sealed partial class Pointer
     /// <summary>Moved since the last frame.</summary>
     public bool HasMoved { get; private set; }
 
-    /// <summary>Keys or a pad were used since it was.</summary>
+    /// <summary>Keys or a pad were used since it last moved.</summary>
     public bool IsAside { get; private set; }
 
     /// <summary>What lies under it.</summary>

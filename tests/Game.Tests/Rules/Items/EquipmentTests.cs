@@ -267,41 +267,9 @@ public sealed class EquipmentTests
         var member = Party.Current.Players.Values[0];
         member.Equip(TestGame.Thing("Wooden Ruler"), 0);
         var (one, change) = (member.AttackMax, Fitting.Of(TestGame.Thing("Wooden Ruler"), member, 1).Find(static change => change.Stat == "Attack"));
-        var overOne = Usefulness.GainOf(TestGame.Thing("Crossbow of Patience"), member);
         member.Equip(TestGame.Thing("Wooden Ruler"), 1);
-        Assert.True(Usefulness.GainOf(TestGame.Thing("Crossbow of Patience"), member) < overOne, "Both rulers go for what takes both hands");
         Assert.Equal((member.AttackMin, member.AttackMax - one), (member.AttackMax, change?.Change));
         Assert.InRange(member.AttackMax - one, 30, 40);
-    }
-
-    [Fact]
-    public void Whatever_a_thing_gives_is_good_for_something_or_for_nothing()
-    {
-        using var game = new TestGame();
-        var member = game.Member();
-        Assert.All(Enum.GetValues<ItemAttributeType>(), type => Assert.True(float.IsFinite(Usefulness.WorthOf(new ItemAttribute { Type = type, IntValue = 1, FloatValue = 0.1f }, member))));
-    }
-
-    [Fact]
-    public void A_new_shield_takes_the_place_of_the_old_one_and_a_sword_that_of_the_sword()
-    {
-        using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1), ("Pot Lid", 1));
-        var member = Party.Current.Players.Values[0];
-        member.Equip(TestGame.Thing("Rusty Rapier"), 0);
-        member.Equip(TestGame.Thing("Pot Lid"), 1);
-        Assert.Equal((1, 0), (Usefulness.SlotFor(TestGame.Thing("Tea Tray"), member), Usefulness.SlotFor(TestGame.Thing("Parade Sabre"), member)));
-        Assert.True(Usefulness.GainOf(TestGame.Thing("Tea Tray"), member) > 0);
-        Assert.Equal(0, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member)); // it has one
-    }
-
-    [Fact]
-    public void A_hand_that_strikes_best_with_nothing_in_it_loses_by_a_thing()
-    {
-        using var game = new TestGame().StartCampaignWith(0);
-        var member = Party.Current.Players.Values[0];
-        var gain = Usefulness.GainOf(TestGame.Thing("Pot Lid"), member);
-        TestGame.Skill(member, "Empty hands", effects: [(SkillsEnum.DamageBonusEmptyHand, 2)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        Assert.Equal(gain - 2, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member), 2);
     }
 
     [Theory]
@@ -326,16 +294,6 @@ public sealed class EquipmentTests
     }
 
     [Fact]
-    public void A_mage_gives_away_an_eyebrow_rather_than_better_spells()
-    {
-        using var game = new TestGame();
-        var mage = game.Member(game.UseContent().FindClass("Class-Mage")!, 16);
-        foreach (var (place, thing) in ((int, string)[])[(0, "Staff of Second Thoughts"), (0, "Gold Star"), (1, "Disapproving Eyebrow"), (2, "Heart of the Party")])
-            mage.Equip(TestGame.Thing(thing), place);
-        Assert.NotEqual(0, Usefulness.SlotFor(TestGame.Thing("Echo in a Box"), mage));
-    }
-
-    [Fact]
     public void A_mage_casts_better_than_he_shoots()
     {
         using var game = new TestGame();
@@ -343,7 +301,6 @@ public sealed class EquipmentTests
         mage.Equip(TestGame.Thing("Thunder Bow").GetCopyWithModifiers("", 3), 0);
         var blow = mage.AttackMax;
         var staff = TestGame.Thing("Staff of Second Thoughts").GetCopyWithModifiers("", 3);
-        Assert.True(Usefulness.GainOf(staff, mage) > 0);
 
         var foretold = Fitting.Of(staff, mage, 0).Find(static change => change.Stat == "Spells")?.Then;
         mage.Equip(staff, 0);

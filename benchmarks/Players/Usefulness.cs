@@ -1,6 +1,6 @@
 using static FiveChairs.Game.ItemAttributeType;
 
-namespace FiveChairs.Game;
+namespace FiveChairs.Players;
 
 /// <summary>What things to wear are good for: whom they help, and how much.</summary>
 public static class Usefulness
@@ -127,16 +127,14 @@ public static class Usefulness
 
     /// <summary>How much better than what it would replace; 0 for what is worse or can't be worn.</summary>
     public static float GainOf(Item item, PlayerCharacter member) =>
-        PlacesFor(item, member) is { Count: > 0 } places ? Math.Max(0, WorthOf(item, member) - places.Min(static place => place.Lost)) : 0;
+        LossesBy(item, member) is { Count: > 0 } losses ? Math.Max(0, WorthOf(item, member) - losses.Min()) : 0;
 
     private static bool IsCaster(PlayerCharacter member) => member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
 
-    /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
-    public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
-
-    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member)
+    /// <summary>What has to come off for it, in each place where it can be worn.</summary>
+    private static List<float> LossesBy(Item item, PlayerCharacter member)
     {
-        List<(int, float)> places = [];
+        List<float> losses = [];
         for (var slot = 0; item.IsEquippable && slot < member.Equipment.GetSlotCount(item.ItemType); slot++)
         {
             var index = slot;
@@ -148,10 +146,10 @@ public static class Usefulness
             // Two shields keep nobody away: one hand is for a weapon, also before there is one.
             var disarms = item.ItemType == ItemType.Shield
                 && (worn.Exists(static old => old.IsWeapon) || (filled == hands.Count(static hand => hand is null) && !hands.Exists(static held => held is { IsWeapon: true })));
-            places.Add((slot, worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
+            losses.Add(worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand));
         }
 
-        return places;
+        return losses;
     }
 
     private static int SpellDamageOf(Skill skill) => skill is { IsSpell: true, IsPassive: false, Level: > 0 } ? skill.Damage : 0;
