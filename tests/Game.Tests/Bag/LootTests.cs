@@ -15,6 +15,26 @@ public class LootTests
             Assert.Contains(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name, new[] { "Sword a", "Sword c" });
     }
 
+    [Theory]
+    [InlineData(0, 4, 5)]
+    [InlineData(1, 4, 5, 6)]
+    public void What_monsters_leave_is_as_good_as_they_were(int luck, params int[] levels)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Catalogue([.. Enumerable.Range(4, 4).SelectMany(static level => ((ItemType[])[ItemType.Weapon, ItemType.Trinket, ItemType.Usable]).Select(type => Thing($"{type} {level}", type, level)))]);
+        TestGame.Wear(game.Member(level: 30), new ItemAttribute { Type = ItemAttributeType.BetterItemDropBonus, IntValue = luck });
+        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)));
+        game.Battle.InBattle = false;
+        for (var fight = 0; fight < 30; fight++)
+        {
+            for (var i = 0; i < 5; i++) // so many leave something in any case
+                game.Monster(level: 5);
+            game.Fight(30, "the end");
+        }
+
+        Assert.Equal(levels, Bag.Current.ItemInventory.Keys.Select(static found => found.ItemLevel).Distinct().Order());
+    }
+
     [Fact]
     public void The_backend_decides_how_often_a_find_is_green()
     {
@@ -52,11 +72,13 @@ public class LootTests
         }
     }
 
-    private static Item Weapon(string name, int level)
+    private static Item Weapon(string name, int level) => Thing(name, ItemType.Weapon, level);
+
+    private static Item Thing(string name, ItemType type, int level)
     {
-        var weapon = TestGame.Thing(name, ItemType.Weapon);
-        weapon.ItemLevel = level;
-        return weapon;
+        var thing = TestGame.Thing(name, type);
+        thing.ItemLevel = level;
+        return thing;
     }
 
     private static void Configure(TestGame game, GameConfiguration numbers) => game.Scene.Provide(numbers);

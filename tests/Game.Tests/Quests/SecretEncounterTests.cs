@@ -32,13 +32,15 @@ public class SecretEncounterTests
     {
         using var game = Begin(
             new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "100 [Gold]" },
+            new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "[XP] 40" },
             new() { SecretEncounterType = SecretEncounterType.Riddle, Amount = 0, PrizeItem = "Errata Slip" },
             new() { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], PrizeItem = "Three-Handed Sword", Amount = 1 });
         Bag.Current.AddItemToInventory(Lettuce, 1);
         Bag.Current.AddItemToStash(Lettuce, 3);
         SaveManager.Instance.SharedSave.Gold = 0;
         Assert.True(QuestBook.Current.HasSecretEncounter());
-        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is { SubIndex: 2 }, "fight");
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is { SubIndex: 3 }, "fight");
+        Assert.InRange(Party.Current.Players.Values.Sum(static member => member.Experience + member.GainedXP), 40, 44); // some learn more
         Assert.Equal((100, 0, 2), (SaveManager.Instance.SharedSave.Gold, Bag.Current.ItemInventory.GetValueOrDefault(Lettuce), Bag.Current.ItemStash[Lettuce]));
 
         game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "end");

@@ -110,6 +110,25 @@ public sealed partial class PromiseTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Fact]
+    public void Whoever_has_just_as_much_mana_as_a_skill_costs_can_use_it()
+    {
+        using var game = new TestGame();
+        foreach (var type in game.UseContent().PlayerClasses)
+        {
+            Party.Current.Players.Clear();
+            var member = game.Member(type, level: 12);
+            var skills = member.Skills.FindAll(static skill => skill is { IsPassive: false, ActivatedViaCallback: false, ManaCost: > 0 });
+            Assert.All(skills, skill => Assert.Equal((true, member.CanUseHpAsMp), (CanUse(skill, skill.ManaCost), CanUse(skill, skill.ManaCost - 1))));
+
+            bool CanUse(Skill skill, int mana)
+            {
+                member.SetMana(mana, instant: true);
+                return member.CanUseSkill(skill);
+            }
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
