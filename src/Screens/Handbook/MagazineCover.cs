@@ -43,8 +43,8 @@ public sealed class MagazineCover : Component
             AddText(issue.When, 9, -38, 96, lines: 4);
         }
 
-        if (issue is { IsOut: true, IsRead: false })
-            _paper.Add(new Sprite("mark-new", new Vector2(21)) { Position = new(51, 74), Depth = 5 });
+        if (issue.IsOut)
+            _paper.Add(new Sprite(issue.IsRead ? "icon_symbol_tick" : "mark-new", new Vector2(21)) { Name = "Mark", Position = new(51, 74), Depth = 5 });
         AddTag();
     }
 
@@ -87,9 +87,7 @@ public sealed class MagazineCover : Component
         picture.Position = new(-42, 1);
         WidgetTools.RaiseDepths(picture.Object, 13);
         var gift = Issue.IsOut ? Issue.GiftName : Texts.Current.Get("Magazine_Something");
-        tag.Add(new Line { Text = gift, Pivot = new(0, 0.5f), Position = new(-31, 1), Size = new(Issue.IsRead ? 66 : 80, 16), Depth = 13 });
-        if (Issue.IsRead)
-            tag.Add(new Sprite("icon_symbol_tick", new Vector2(12)) { Name = "Tick", Position = new(44, 1), Depth = 13 });
+        tag.Add(new Line { Text = gift, Pivot = new(0, 0.5f), Position = new(-31, 1), Size = new(80, 16), Depth = 13 });
     }
 
     private static Sprite Unknown()

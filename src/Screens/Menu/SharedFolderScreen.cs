@@ -122,9 +122,10 @@ public sealed class SharedFolderScreen : GameScreen
             return;
         ShowButtons(0);
         BackendManager.Current?.CloudSave.ForceSync();
-        // On a new computer the player has come for them, unless it was for friends: theirs lie there, too.
-        if (await LookForCopies() > 0 && ReturnsToSettings && !SaveManager.Instance.HasSaves())
-            OpenCopies();
+        if (ScreenHelper.Instance.RealPreviousPanelState == PanelStates.FriendCodePanel)
+            Close(); // there the player gets his code
+        else if (await LookForCopies() > 0 && ReturnsToSettings && !SaveManager.Instance.HasSaves())
+            OpenCopies(); // on a new computer the player has come for them
     }
 
     private async Task Look(SharedFolder folder)

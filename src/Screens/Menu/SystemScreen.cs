@@ -47,13 +47,13 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         var window = Add(new WindowFrame("Menu_Settings_Button", Width, Height, this, nameof(Close)));
         (_sfxLevel, _soundSlider) = AddSlider(window, 73, OnChangeSound);
         (_musicLevel, _musicSlider) = AddSlider(window, 43, OnChangeMusic);
-        (_notchLevel, _notchSlider) = AddSlider(window, 13, OnChangeNotch);
-        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -18), ButtonLook.Blue);
+        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, 12), ButtonLook.Blue);
         _currentLang = _language.Add(new Sprite("settings_flag_english") { Name = "Flag", Position = new(-58, 1) });
         if (_language.Label is { } label)
             (label.Size, label.Position) = (new(106, 18), new(14, 1));
-        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -18 - RowDistance), ButtonLook.Blue);
+        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, 12 - RowDistance), ButtonLook.Blue);
         _immersion.Add(new Sprite(Skin.CheckOff, new Vector2(16, 16)) { Name = "Check", Position = new(-58, 1) });
+        (_notchLevel, _notchSlider) = AddSlider(window, -47, OnChangeNotch);
 
         _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -18 - (2 * RowDistance)), ButtonLook.Red);
         _padBar = window.Add(new PadBar(RowButton) { Position = _exitButton.Position });

@@ -33,11 +33,10 @@ public sealed class FriendCodeScreenTests : IDisposable
         _game.Advance(0.2f);
         Assert.Equal(PanelStates.SharedFolder, ScreenHelper.Instance.CurrentPanelState);
         Assert.NotNull(Devices.Current.Writing);
-        _game.Share();
-        _game.Strike(Key.Escape); // ends the line
-        _game.Strike(Key.Escape);
-        _game.Advance(0.5f);
-        Assert.Equal(PanelStates.FriendCodePanel, ScreenHelper.Instance.CurrentPanelState);
+        Devices.Current.Type(_game.NewFolder());
+        _game.Frame();
+        _game.Strike(Key.Enter);
+        _game.Await(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.FriendCodePanel);
 
         while (Devices.Current.Writing is null)
             _game.Strike(Key.Enter); // the first one may only show where the focus is
