@@ -97,6 +97,7 @@ public sealed partial class TextLayout(IFont font)
             Shrink(text);
         if (_fits && _wrapped != text)
             FillLastLines(text);
+        _wrapped = _wrapped.Replace(" ·\n", "\n", StringComparison.Ordinal); // the end of the line parts them well enough
         Place();
         return this;
     }

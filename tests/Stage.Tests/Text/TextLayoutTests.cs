@@ -9,6 +9,7 @@ public class TextLayoutTests
     [InlineData("one [FF0000]two[-] three", 40, "one [FF0000]two[-]\nthree")]
     [InlineData("a\\nb", 40, "a\nb")]
     [InlineData("go [icon_gold] go", 35, "go [icon_gold]\ngo")]
+    [InlineData("one · two · three", 55, "one · two\nthree")]
     public void Lines_break_between_words(string text, float width, string wrapped) =>
         Assert.Equal(wrapped, Wrapped(text, width, Language.English));
 
