@@ -64,7 +64,7 @@ public class MagazineTests
         using var game = new TestGame().RollFreely().StartCampaign();
         List<int> Out() => [.. MagazineIssue.All.Where(static issue => issue.IsOut).Select(static issue => issue.Number)];
         Assert.Equal([1], Out());
-        QuestBook.Current.AddQuestCompleted("C1MQ02_Slay");
+        QuestBook.Current.AddQuestCompleted("C1MQ02_Slay_FollowUp");
         Assert.Equal([1, 2], Out());
         GameManager.Instance.ToggleMagazine();
         game.Advance(0.5f);
