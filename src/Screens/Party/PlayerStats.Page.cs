@@ -95,7 +95,7 @@ public sealed partial class PlayerStats
 
     // With what its user adds to the damage, if there is one; in a fight, with what the enemies resist, as its menu says.
     internal static string Tell(Skill skill) => skill.Caster is null ? skill.Description
-        : MasterManager.Instance is { IsInBattleMode: true } ? PlayerChooseTarget.Describe(skill)
+        : MasterManager.Instance is { IsInBattleMode: true } ? FightWords.Describe(skill)
         : skill.DescribeInFight();
 
     private void Explain(LocalisationKey? text)

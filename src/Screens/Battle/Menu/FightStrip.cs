@@ -40,7 +40,9 @@ public sealed class FightStrip : Component
     private bool _isFarewell;
     private double _lastThrow = double.NegativeInfinity;
 
-    private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
+    // By the commands or a question.
+    private static bool IsTaken =>
+        IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
 
     /// <summary>A throw stays in sight while somebody explains it.</summary>
     public bool IsHeld { get; set; }
@@ -104,7 +106,7 @@ public sealed class FightStrip : Component
 
     public override void EachFrame()
     {
-        if (!_card.Active || !IsNeeded)
+        if (!_card.Active || !IsTaken)
             return;
         // What the die said can still be read beside the commands.
         if (IsShowingDie && _firstThrow is var (thrower, thrown))
@@ -136,7 +138,7 @@ public sealed class FightStrip : Component
         if (!isOneOfMany)
         {
             _firstThrow = (thrower, thrown);
-            if (!IsNeeded)
+            if (!IsTaken)
                 Show(thrower, PlayThrow(thrower, thrown));
             return;
         }
@@ -150,13 +152,13 @@ public sealed class FightStrip : Component
 
     private void ShowSkill(Character user, Skill skill)
     {
-        if (!IsNeeded)
+        if (!IsTaken)
             Show(user, PlaySkill(user, skill));
     }
 
     private void ShowRemark(Character boss, BossMoment moment)
     {
-        if (moment == BossMoment.Fall && IsNeeded)
+        if (moment == BossMoment.Fall && IsTaken)
             Run(SayFarewell(boss));
         else
             Say(boss, moment);
@@ -166,7 +168,7 @@ public sealed class FightStrip : Component
     private IEnumerator<Wait> SayFarewell(Character boss)
     {
         var end = Clock.Current.Game + FarewellSeconds;
-        yield return Wait.Until(() => !IsNeeded || Clock.Current.Game >= end);
+        yield return Wait.Until(() => !IsTaken || Clock.Current.Game >= end);
         Say(boss, BossMoment.Fall);
     }
 
@@ -178,7 +180,7 @@ public sealed class FightStrip : Component
         var remark = Texts.Current.Has(line, "Monsters") && BattleManager.Instance?.IsToldByStory(boss, moment) != true ? Texts.Current.Get(line, "Monsters") : "";
         var warning = WarningOf(boss, moment);
         _small.TakeAway();
-        if (!IsNeeded && (remark.Length > 0 || warning.Length > 0 || moment == BossMoment.Enter))
+        if (!IsTaken && (remark.Length > 0 || warning.Length > 0 || moment == BossMoment.Enter))
             Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), warning, moment));
         _isFarewell = moment == BossMoment.Fall && _card.Active;
     }
@@ -207,9 +209,21 @@ public sealed class FightStrip : Component
         var texts = Texts.Current;
         var look = DieLook.Of(thrown.Type);
         var isHopeless = thrown.Target < 1; // no die would help
+        var needed = thrown switch
+        {
+            _ when isHopeless => "Battle_Throw_Hopeless",
+            { IsSure: true } => "Battle_Throw_Sure",
+            _ => "Battle_Throw_Target",
+        };
+        var result = thrown switch
+        {
+            { Succeeded: true } => "Battle_Throw_Saved",
+            { Face: 0 } => "Battle_Throw_Stunned",
+            _ => "Battle_Throw_Failed",
+        };
         Write(
-            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesFrom(thrown.LowestShown)),
-            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.ShownFace),
+            texts.Get(needed, Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), NumberText.FacesFrom(thrown.LowestShown)),
+            isHopeless ? "" : texts.Get(result, parameters: thrown.ShownFace),
             title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1),
             hasFaces: true);
         _second.Active = _number.Active = false;

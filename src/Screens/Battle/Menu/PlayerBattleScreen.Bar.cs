@@ -65,7 +65,7 @@ public sealed partial class PlayerBattleScreen
     // As narrow as the longest text allows, so that the card keeps its size while the commands are looked at.
     private float TextWidth(PlayerCharacter member, List<PlayerBattleButton> buttons, float room)
     {
-        var texts = buttons.ConvertAll(button => button.Skill is { } skill ? PlayerChooseTarget.Describe(skill) : TextOf(button, member).Sentence);
+        var texts = buttons.ConvertAll(button => button.Skill is { } skill ? FightWords.Describe(skill) : TextOf(button, member).Sentence);
         var width = NarrowestText;
         while (width < WidestText && !texts.TrueForAll(text => _line.HasRoomFor(text, width)))
             width += TextStep;
@@ -163,7 +163,7 @@ public sealed partial class PlayerBattleScreen
         if (button is not PlayerBattleButton command)
         {
             var figure = button is null ? null : MonsterManager.Current.PlacesLeftToRight.FirstOrDefault(place => place.Button == button)?.Monster ?? (Character?)MemberAt(button);
-            var signs = PlayerChooseTarget.SignsOf(figure);
+            var signs = FightWords.SignsOf(figure);
             _line.Show((figure ?? member).CharacterName(1), signs.Length == 0 && (figure ?? member) == member ? Texts.Current.Get("Battle_Turn_Explained") : signs);
             return;
         }
@@ -185,7 +185,7 @@ public sealed partial class PlayerBattleScreen
     {
         var reason = ReasonAgainst(button, member);
         if (button.Skill is { } skill)
-            return (skill.SkillName, reason is null ? PlayerChooseTarget.Describe(skill) : Texts.Current.Get(reason));
+            return (skill.SkillName, reason is null ? FightWords.Describe(skill) : Texts.Current.Get(reason));
         var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : "Flee";
         return (Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(reason ?? $"Battle_{key}_Explained"));
     }

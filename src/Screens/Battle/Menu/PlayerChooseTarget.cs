@@ -19,7 +19,6 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private const float SignRoom = 42;
     private const float CancelRoom = 44;
     private const float ReasonSeconds = 2;
-    private const float LeastTold = 0.05f; // of a hit: nobody decides anything for less
 
     private readonly StripCard _card = new();
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
@@ -53,7 +52,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     {
         if (_picks.TryGetValue(target, out var known))
             return known;
-        return _picks[target] = _item is { } item ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target) : _skill?.IsWastedOn(target) != true;
+        var isWasted = _item is { } item
+            ? item.ChangesNothingFor(target) || item.IsWastedOn(target)
+            : _skill?.IsWastedOn(target) == true;
+        return _picks[target] = !isWasted;
     }
 
     /// <summary>Whoever is picked may not be the only one.</summary>
@@ -95,22 +97,12 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _askAnew = () => SetupForAttack(min, max);
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
-        Show(Menu?.AttackPicture ?? "", Prompt("NewBattle_Target_Enemy"), Forecast, victim => QuestBook.Current.IsReallyInTutorial ? "" : SignsOf(victim));
+        var isLesson = QuestBook.Current.IsReallyInTutorial; // which tells only the most needful
+        Show(Menu?.AttackPicture ?? "", Prompt("NewBattle_Target_Enemy"), Forecast, victim => isLesson ? "" : FightWords.SignsOf(victim));
 
-        string Forecast(Character? victim)
-        {
-            var isLesson = QuestBook.Current.IsReallyInTutorial;
-            var (damage, reason) = (new Forecast(min, max), "");
-            if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
-            {
-                damage = member.ForecastAttack(victim);
-                var isSpared = damage.High == 0 && (victim.IsImmortalNow || victim.ShieldAgainst(weapons: true) is not null); // its signs say so
-                reason = (isSpared ? "" : ReasonFor(member.ForecastAttack(null), damage)) + SharingOf(victim) + CriticalOf(damage);
-            }
-
-            var (low, high) = damage;
-            return Texts.Current.Get(isLesson ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}") + reason;
-        }
+        string Forecast(Character? victim) => victim is null || isLesson || Menu?.ActivePlayer is not { } member
+            ? FightWords.OfDamage(min, max, isLesson)
+            : FightWords.OfAttack(member, victim);
     }
 
     public void SetupForSkill(Skill skill)
@@ -120,18 +112,23 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _askAnew = () => SetupForSkill(skill);
         var forFriends = skill.TargetsParty;
         var price = PlayerBattleScreen.PriceOf(skill, Menu?.ActivePlayer?.HealthCostOf(skill.ManaCost) ?? 0);
-        var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast,
-            victim => Helper.Labelled(title, Markup.Strip(skill.DescribeInFight(victim)) + SavesOf(victim, skill.AttributeRoll, victim is null ? null : skill.HighestSaveOf(victim), forFriends ? null : skill.Condition))); // its colours are made for dark ground
+        Show(skill.Image, Prompt(forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy"), Forecast, Explanation);
         _skill = skill;
 
         string Forecast(Character? victim)
         {
-            if (forFriends || victim is null)
-                return forFriends ? "" : skill.DynamicDescriptionDamage(victim);
-            var damage = skill.ForecastDamage(victim);
-            return skill.DynamicDescriptionDamage(victim) + ReasonFor(skill, victim) + SharingOf(victim) + CriticalOf(damage);
+            if (forFriends)
+                return "";
+            return victim is null ? skill.DynamicDescriptionDamage(victim) : FightWords.OfSkill(skill, victim);
+        }
+
+        string Explanation(Character? victim)
+        {
+            var words = Markup.Strip(skill.DescribeInFight(victim)); // its colours are made for dark ground
+            if (victim is not null)
+                words += FightWords.SavesOf(victim, skill.AttributeRoll, skill.HighestSaveOf(victim), forFriends ? null : skill.Condition);
+            return Helper.Labelled($"{skill.SkillName} {price}".TrimEnd(), words);
         }
     }
 
@@ -141,12 +138,21 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
-        var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, target => Helper.Labelled(item.ItemName(1), Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal))
-            + (atEnemies && target is not null && SavesOf(target, AttributeRollType.Body, item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition) is { Length: > 0 } saves ? $" ·{saves}" : ""));
+        var friendKey = raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
+        Show(item.SpriteName, atEnemies ? "NewBattle_Target_Enemy" : friendKey, Forecast);
         _item = item;
         if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
+
+        string Forecast(Character? target)
+        {
+            var effect = Markup.Strip(item.EffectFor(Menu?.ActivePlayer, target)).Replace("\n", " · ", StringComparison.Ordinal);
+            var words = Helper.Labelled(item.ItemName(1), effect);
+            if (!atEnemies || target is null)
+                return words;
+            var saves = FightWords.SavesOf(target, AttributeRollType.Body, item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition);
+            return saves.Length > 0 ? $"{words} ·{saves}" : words;
+        }
     }
 
     /// <summary>The player looks at this one: what it resists is counted in.</summary>
@@ -184,99 +190,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
 
     public void Hide() => Active = false;
 
-    /// <summary>What a skill does. Where there is no choice, also what a blow with it takes, and why that is less, or more, than its page says.</summary>
-    internal static string Describe(Skill skill)
-    {
-        var reason = skill is { SureVictim: { } victim } and ({ Damage: > 0 } or { PerformAttack: true })
-            ? (skill.Damage > 0 ? "" : $" · {skill.DynamicDescriptionDamage(victim)}") + ReasonFor(skill, victim) + SharingAmongAll()
-            : skill.HasSummon ? ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon())
-            : "";
-        return reason.Length > 0 ? skill.DescriptionInFight.TrimEnd('.', '。') + reason : skill.DescriptionInFight;
-    }
-
     // Whoever is confused aims in vain.
     private static string Prompt(string key) => Menu?.ActivePlayer?.HasCondition(Condition.ConditionType.Confusion) == true ? "NewBattle_Target_Confused" : key;
-
-    private static string ReasonFor(Skill skill, Character victim)
-    {
-        var usual = skill.ForecastDamage(null);
-        return usual.Low > 0 && skill.ImmortalAmong(victim) is { } immortal ? $" · {Helper.Labelled(immortal.CharacterName(1), Texts.Current.Get("Battle_Blow_Immortal"))}"
-            : usual.Low > 0 && skill.ShieldOf(victim) is { } shield ? $" · {shield.Description}"
-            : ReasonFor(usual, skill.ForecastDamage(victim));
-    }
-
-    /// <summary>Why this victim loses less, or more, than the menu said.</summary>
-    private static string ReasonFor(Forecast usual, Forecast here)
-    {
-        var armour = here.Armour;
-        var more = (Low: here.Low + armour.Low - usual.Low, High: here.High + armour.High - usual.High);
-        return (IsWorthTelling(more) && Math.Min(more.Low, more.High) > 0 ? Tell("Battle_Forecast_Exposed", more.Low == more.High ? $"{more.High}" : $"{more.Low}-{more.High}") : "")
-            + (IsWorthTelling(armour) ? armour.Low == armour.High ? Tell("Battle_Forecast_Resists", armour.High) : Tell("Battle_Forecast_ResistsEach") : "");
-
-        bool IsWorthTelling((int Low, int High) change) => Math.Max(change.Low, change.High) >= LeastTold * usual.High;
-
-        static string Tell(string key, params object[] parameters) => $" · {Texts.Current.Get(key, Texts.DefaultSheet, parameters)}";
-    }
-
-    /// <summary>What works on it: no mouse rests on whoever is chosen with keys. Several are only named.</summary>
-    internal static string SignsOf(Character? bearer)
-    {
-        if (bearer is null)
-            return "";
-        var texts = Texts.Current;
-        var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
-        if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
-            effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
-        if (bearer is MonsterCharacter { SecondHalfNews: { Length: > 0 } news, SecondHalf: var kept })
-            effects.Add(kept is [var skill] && effects.Count + bearer.Conditions.Count == 0 ? texts.Language.Sentences(news + texts.Language.Stop, Markup.Strip(skill.Description)) : news);
-        var isAlone = effects.Count + bearer.Conditions.Count == 1;
-        return string.Join(" · ", effects.Concat(bearer.Conditions.Select(ailment =>
-            isAlone ? texts.Language.Sentences(texts.Get(ailment.ConditionNameKey) + texts.Language.Stop, texts.Get(ailment.ConditionDescriptionKey)) : texts.Get(ailment.ConditionNameKey))));
-    }
-
-    private static string SharingOf(Character victim) => victim.SharersOfHits > 1 ? $" · {SharedBy(victim)}" : "";
-
-    /// <summary>The same where all are hit: whoever is the only one to divide hits is named.</summary>
-    private static string SharingAmongAll()
-    {
-        var enemies = MonsterManager.Current.GetAllMonsters(includingDead: false);
-        return enemies.FindAll(static enemy => enemy.SharersOfHits > 1) is not [var one, ..] sharing ? ""
-            : $" · {(sharing.Count == enemies.Count ? SharedBy(one) : Helper.Labelled(one.CharacterName(1), SharedBy(one)))}";
-    }
-
-    private static string SharedBy(Character victim) => Texts.Current.Get("Battle_Forecast_Shared", parameters: victim.SharersOfHits);
-
-    private static string CriticalOf(Forecast damage) => damage is { CriticalChance: > 0, Critical: > 0 }
-        ? $" · {Texts.Current.Get("Battle_Forecast_Critical", parameters: NumberText.Of(damage.Critical))}"
-        : "";
-
-    /// <summary>What the die of this victim has to show to withstand a skill or a thing.</summary>
-    private static string SaveOf(Character? victim, AttributeRollType type, int? highest, Condition? ailment)
-    {
-        if (highest is null)
-            return "";
-        var name = Texts.Current.Get($"Battle_Throw_{type}");
-        return $" {highest switch
-        {
-            >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
-            < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
-            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, NumberText.FacesFrom(SavedThrow.Shown(highest.Value))),
-        }}{(ailment is not null && victim?.WarinessOf(ailment.Type) is > 0 and var wary ? Texts.Current.Language.Aside(Texts.Current.Get("Battle_Forecast_Wary", parameters: wary)) : "")}";
-    }
-
-    /// <summary>The same with the throw that may rid it of the ailment before its next turn: whoever aims wants to know both.</summary>
-    private static string SavesOf(Character? victim, AttributeRollType type, int? highest, Condition? ailment)
-    {
-        var first = SaveOf(victim, type, highest, ailment);
-        if (victim is null || ailment?.HighestSaveInTurnOf(victim) is not (> 0 and var later))
-            return first;
-        var laterType = (AttributeRollType)(int)ailment.AttributeRoll;
-        if (first.Length == 0)
-            return SaveOf(victim, laterType, later, null);
-        var texts = Texts.Current;
-        return first + texts.Language.Pause + ((laterType, later) == (type, highest) ? texts.Get("Battle_Forecast_Twice")
-            : texts.Get("Battle_Forecast_Later", Texts.DefaultSheet, texts.Get($"Battle_Throw_{laterType}"), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces)))));
-    }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {

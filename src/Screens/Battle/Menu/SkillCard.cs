@@ -32,7 +32,7 @@ public sealed class SkillCard : Component
     {
         (_sign.Picture, _sign.Thing) = (skill.Image, skill.Name);
         _name.Text = $"{skill.SkillName}  {PlayerBattleScreen.PriceOf(skill, health)}";
-        _description.Text = Markup.Strip(PlayerChooseTarget.Describe(skill)); // its colours are made for dark ground
+        _description.Text = Markup.Strip(FightWords.Describe(skill)); // its colours are made for dark ground
         Active = true;
         _card.PointAt(user);
         _card.Unfold();
