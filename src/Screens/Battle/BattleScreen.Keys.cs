@@ -5,7 +5,8 @@ namespace FiveChairs.Screens;
 // Keys and pad.
 public sealed partial class BattleScreen
 {
-    protected override int FirstFocus => FocusButtons().ToList().IndexOf((CanAdd ? _addMonsterButton : _startBattleBtn)!); // none is in no list
+    // Enter begins the fight; adding has a key of its own. Only an empty table has nothing to begin with.
+    protected override int FirstFocus => FocusButtons().ToList().IndexOf((CanStart ? _startBattleBtn : _addMonsterButton)!); // none is in no list
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
@@ -28,9 +29,11 @@ public sealed partial class BattleScreen
                 break;
             case InputEvents.Action2:
                 AddMonster();
+                ControllerSelector.Instance.Reset();
                 break;
             case InputEvents.Action3:
                 RemoveRandomMonster();
+                ControllerSelector.Instance.Reset();
                 break;
             default:
                 return base.PerformKey(evt);

@@ -34,7 +34,7 @@ public sealed partial class BattleScreen
     private readonly Line _outlook = new() { Name = "Outlook", Position = new(0, 5), Size = new(CardWidth - 24, 14), Depth = 2 };
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
-    private readonly KeyTag _removeKey = new(isForPadOnly: true);
+    private readonly KeyTag _removeKey = new();
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
     private readonly FocusWay _wayToTable = new(); // whoever stands there alone is near no button
@@ -88,7 +88,7 @@ public sealed partial class BattleScreen
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
         _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
-        KeyTag.AddForPad(_addMonsterButton, InputEvents.Action2);
+        _addMonsterButton.Add(new KeyTag()).Show(InputEvents.Action2, new((_addMonsterButton.Size.X / 2) + 2, (_addMonsterButton.Size.Y / -2) - 6)); // longer words may stand above it
     }
 
     private void BuildBattleCard()
@@ -98,7 +98,7 @@ public sealed partial class BattleScreen
         _difficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20) });
         card.Add(_outlook);
         card.Add(_currentRewards);
-        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68), NeedsCalm = true });
+        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });

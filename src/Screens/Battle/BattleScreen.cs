@@ -87,6 +87,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
+        if (Formation.MonstersAlive == 1)
+            ControllerSelector.Instance.Reset(); // now there is a fight to begin
     }
 
     /// <summary>A monster was pressed.</summary>

@@ -57,54 +57,21 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.InBattle);
     }
 
-    [Fact]
-    public void The_key_that_adds_goes_on_adding_whatever_the_quest_asks_for()
-    {
-        using var game = new TestGame().StartCampaign();
-        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
-        var boars = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // three
-        (boars.QuestState, boars.InitialChatOver) = (QuestState.Started, true);
-        QuestBook.Current.CurrentQuest = boars;
-        foreach (var member in Party.Current.Players.Values)
-        {
-            member.Level = 8; // nobody falls by four
-            member.FullHeal();
-        }
-
-        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
-        game.Advance(0.5f);
-        game.Strike(Key.Enter); // shows the focus
-        game.Advance(0.5f);
-        for (var boar = 1; boar <= 4; boar++)
-        {
-            game.Strike(Key.Enter);
-            game.Advance(1.5f);
-            Assert.Equal(boar, Formation.MonsterCount);
-        }
-    }
-
-    [Fact]
-    public void Whoever_taps_on_when_the_table_is_full_does_not_begin_the_fight()
+    [Theory]
+    [InlineData(Key.LeftShift)]
+    [InlineData(Key.Enter)] // there is nothing to begin with yet
+    public void Enter_begins_the_fight_and_adding_has_a_key_of_its_own(Key first)
     {
         using var game = Open();
-        foreach (var member in Party.Current.Players.Values)
+        foreach (var key in new[] { first, Key.LeftShift, Key.LeftShift, Key.F, Key.Enter })
         {
-            member.Level = 20; // nobody will fall
-            member.SetHealth(member.MaxHP, instant: true);
+            game.Advance(0.5f);
+            Assert.False(BattleManager.Instance!.InBattle);
+            game.Strike(key);
         }
 
-        for (var i = 0; i < 14; i++)
-        {
-            game.Strike(Key.Enter);
-            game.Advance(0.2f);
-        }
-
-        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
-        Assert.False(BattleManager.Instance!.InBattle);
-        game.Advance(0.6f);
-        game.Strike(Key.Enter);
         game.Advance(0.1f);
-        Assert.True(BattleManager.Instance!.InBattle);
+        Assert.Equal((true, 2), (BattleManager.Instance!.InBattle, Formation.MonstersAlive));
     }
 
     [Fact]
