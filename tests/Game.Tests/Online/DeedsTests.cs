@@ -236,6 +236,20 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(1, emptied.CompletedSoFar);
     }
 
+    [Fact]
+    public void What_the_homework_names_makes_monsters_angry_and_counts_each_of_them()
+    {
+        SaveData.DailyChallenge taunt = new() { Id = "taunt#1", Type = ChallengeType.Special, ChallengeTarget = SpecialDailyChallengeTargetIds.TauntMonsters, TotalRequired = 9 };
+        Shared.ActiveDailyChallenges = [taunt];
+        var cloth = GameLibrary.Instance.FindItem("Red Tablecloth")!; // content has it
+        Assert.Contains(cloth.ItemName(1), DeedRow.TaskOf(taunt), StringComparison.Ordinal);
+        foreach (var name in new[] { "Boar", "Bat", "Boar" })
+            MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster(name)!);
+        ScreenHelper.Instance.Trigger(PanelStates.BattleMode);
+        cloth.ApplyItemEffects(Party.Current.Players.Values[0], null, 1);
+        Assert.Equal(2, taunt.CompletedSoFar);
+    }
+
     /// <summary>Some monsters are special, and so is the homework about them.</summary>
     [Fact]
     public void Monsters_that_split_rise_or_blow_up_are_counted_by_whoever_has_met_them()

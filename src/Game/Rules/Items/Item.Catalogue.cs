@@ -42,7 +42,7 @@ public partial class Item
             static (item, json) => item.CriticalConditionsSerialized = ReadList(json, Choice<Condition.ConditionType>),
         ["criticalLevel"] = static (item, json) => item.CriticalLevel = json.GetInt32(),
         ["attributes"] = static (item, json) => item.OwnAttributes = ReadList(json, ReadAttribute),
-        ["removeConditions"] = static (item, json) => item.RemoveConditions = ReadList(json, Choice<Condition.ConditionType>),
+        ["removeConditions"] = static (item, json) => (item.RemoveConditions, item.RemoveAllConditions) = (ReadList(json, Choice<Condition.ConditionType>), false),
         ["useItemSoundFX"] = static (item, json) => item.UseItemSoundFX = Text(json),
         ["seasonalEvent"] = static (item, json) => item.SeasonalEvent = Text(json),
     };

@@ -5,6 +5,8 @@ public partial class Item
 {
     public virtual void RestoreReferences(GameLibrary library)
     {
+        if (RemoveAllConditions)
+            RemoveConditions = [.. library.Conditions.Select(static condition => condition.Type)];
         CriticalConditions = [.. CriticalConditionsSerialized.Select(type => FindCondition(library, type)).OfType<Condition>()];
         foreach (var helper in PassiveConditions)
         {

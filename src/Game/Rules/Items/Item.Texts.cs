@@ -44,7 +44,7 @@ public partial class Item
         {
             if (RemoveConditions.Count == 0)
                 return "";
-            if (GameLibrary.Instance.Conditions.TrueForAll(condition => RemoveConditions.Contains(condition.Type)))
+            if (RemoveAllConditions)
                 return Texts.Current.Get("Item_CuresAll");
             var cured = RemoveConditions.Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>();
             return Texts.Current.Get("Item_Cures", parameters: Helper.Listed(cured.Select(static condition => Texts.Current.Get(condition.ConditionNameKey))));

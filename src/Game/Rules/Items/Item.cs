@@ -124,6 +124,10 @@ public partial class Item : INamed
     [Authored]
     public List<Condition.ConditionType> RemoveConditions { get; set; } = [];
 
+    /// <summary>All ailments that there are, instead of a list of them.</summary>
+    [Authored]
+    public bool RemoveAllConditions { get; set; }
+
     [Authored("useSound"), Refers("audio")]
     public string UseItemSoundFX { get; set; } = "";
 

@@ -172,6 +172,20 @@ public sealed class ItemUseTests
     }
 
     [Fact]
+    public void The_cure_for_everything_leaves_no_ailment_out()
+    {
+        using var game = new TestGame().RollFreely();
+        var ailments = game.UseContent().Conditions;
+        var member = game.Member();
+        foreach (var ailment in ailments)
+        {
+            game.Inflict(member, ailment.Type);
+            Use(game, TestGame.Thing("Cure for Everything"), member);
+            Assert.False(member.HasCondition(ailment.Type), ailment.Name);
+        }
+    }
+
+    [Fact]
     public void Medicine_is_wasted_on_whoever_has_neither_the_ailment_nor_a_scratch()
     {
         using var game = new TestGame();
