@@ -52,7 +52,10 @@ public sealed partial class Judgement
         return 1 - ChanceToResist(skill, victim);
     }
 
-    private static float ChanceToResist(Skill skill, Character victim) => SavedThrow.Chance(skill.HighestSaveOf(victim));
+    private static float ChanceToResist(Skill skill, Character victim) => ChanceOfSave(skill.HighestSaveOf(victim));
+
+    /// <param name="highest">The highest face of the die that saves; none when nothing is thrown.</param>
+    private static float ChanceOfSave(int? highest) => Math.Clamp(highest ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces;
 
     private float Suffer(Condition.ConditionType ailment, int pain, MonsterCharacter victim) => ailment switch
     {

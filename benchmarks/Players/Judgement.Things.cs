@@ -47,7 +47,7 @@ public sealed partial class Judgement
         var ailments = item.PassiveConditions.FindAll(one => one.Condition is { } ailment && !victim.IsImmuneToCondition(ailment.Type) && (Condition.IsDamagingType(ailment.Type) || !victim.HasCondition(ailment.Type)));
         if (ailments.Count > 0)
             worth += Math.Min(ailments.Count, item.GetIntAttribute(ItemAttributeType.CauseCondition)) * ailments.Average(one => Suffer(one.Condition!.Type, one.Level, monster) // only those with one
-                * (1 - SavedThrow.Chance(victim.HighestSaveAgainstThrown(one.Condition!))));
+                * (1 - ChanceOfSave(victim.HighestSaveAgainstThrown(one.Condition!))));
         // It would have shaken them off.
         return item.GetBoolAttribute(ItemAttributeType.Mark) && !victim.Marked ? worth + (victim.ConditionDamages.Values.Sum() * Math.Max(0, _turns - 1)) : worth;
     }

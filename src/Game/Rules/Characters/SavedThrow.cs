@@ -20,9 +20,6 @@ public readonly record struct SavedThrow(AttributeRollType Type, int Face, int A
     /// <summary>The rules want this die low and all others high. At the table it's read from its other end, so that high always wins.</summary>
     public static int Shown(int face) => DieFaces + 1 - face;
 
-    /// <summary>Of a throw that this face may decide at most; none when nothing is thrown.</summary>
-    public static float Chance(int? highest) => Math.Clamp(highest ?? 0, 0, DieFaces) / (float)DieFaces;
-
     /// <summary>Every face saves, for whoever can throw.</summary>
     public bool IsSure => Face > 0 && Target >= DieFaces;
 
