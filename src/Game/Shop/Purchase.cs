@@ -6,10 +6,7 @@ public sealed class Purchase(Item item, int count)
     /// <summary>In gold. What the player was told holds until he has answered, whatever becomes of the party's talents meanwhile.</summary>
     public int Cost { get; } = item.PriceWithDiscounts * count;
 
-    /// <summary>Used at once, it needs no room.</summary>
-    public bool IsForBag { get; init; } = true;
-
-    public bool HasRoom => !IsForBag || Bag.Current.CanAddItemToInventory(item);
+    public bool HasRoom => Bag.Current.CanAddItemToInventory(item);
 
     public bool IsPayable => Purse.Current.CanAfford(Cost);
 
@@ -19,8 +16,7 @@ public sealed class Purchase(Item item, int count)
     {
         if (!HasRoom || !Purse.Current.SpendGold(Cost))
             return false;
-        if (IsForBag)
-            Bag.Current.AddItemToInventory(item, count);
+        Bag.Current.AddItemToInventory(item, count);
         StatsCenter.PartyGainedNewItem(item, count);
         StatsCenter.BoughtItem(item);
         StatsCenter.Item(item, "vendor", false);

@@ -22,7 +22,11 @@ public abstract partial class DollScreen : GameScreen, IStash
     /// <summary>Names whom it shows; none before it wakes.</summary>
     protected CharacterTitlebar? Title { get; set; }
 
-    protected Item? HighlightItem { get; private set; }
+    /// <summary>On the page; none when it has nothing to tell.</summary>
+    protected Item? Described { get; private set; }
+
+    /// <summary>Else the pointer rests on something else, and a button for what was chosen would puzzle beside its page.</summary>
+    protected bool IsChoiceDescribed { get; private set; }
 
     protected Item? SelectedItem => GetItem(_selectedType, _selectedIndex);
 
@@ -131,25 +135,9 @@ public abstract partial class DollScreen : GameScreen, IStash
         ControllerSelector.Instance.Reset();
     }
 
-    /// <summary>A button for the same.</summary>
-    protected void ShowUse(SimpleButton button)
-    {
-        button.Active = SelectedItem is not null;
-        button.Text = Texts.Current.Get(_selectedType != SlotType.Stash ? "System_Unequip" : SelectedItem is not { ItemType: ItemType.Usable } thing ? "System_Equip" : Appetite.IsMeal(thing) ? "System_Consume" : "System_Use");
-        button.IsEnabled = _selectedType != SlotType.Stash || SelectedItem is { } item && (item.IsEquippable || item.UsableOutsideBattle);
-    }
+    public void HighlightMouseOver(SlotType type, int index) => PointAt(GetItem(type, index), type, isChosen: IsSelected(type, index));
 
-    public virtual void HighlightMouseOver(SlotType type, int index)
-    {
-        HighlightItem = type == SlotType.Stash ? Inventory.HighlightedItem ?? Inventory.SelectedItem : GetItem(type, index);
-        Describe(HighlightItem ?? SelectedItem, type);
-    }
-
-    public virtual void RemoveHighlight()
-    {
-        HighlightItem = null;
-        Describe(SelectedItem, _selectedType);
-    }
+    public virtual void RemoveHighlight() => Describe(SelectedItem, _selectedType);
 
     public void SelectFirstItem()
     {
@@ -201,9 +189,18 @@ public abstract partial class DollScreen : GameScreen, IStash
             SelectFirstItem();
     }
 
+    protected void PointAt(Item? item, SlotType from, bool isChosen)
+    {
+        if (item is null)
+            return;
+        Describe(item, from);
+        IsChoiceDescribed = isChosen;
+    }
+
     // What is worn needs no comparison with itself.
     protected void Describe(Item? item, SlotType from)
     {
+        (Described, IsChoiceDescribed) = (item, true);
         var comparison = from == SlotType.Stash ? ItemComparison.Of(item, Selected) : null;
         ShowStats(item, comparison);
         Doll.ShowWanted(comparison);

@@ -1,14 +1,34 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Calls methods of a screen when the mouse comes over a button and when it leaves.</summary>
-public static class Hovers
+/// <summary>On a button: calls methods of a screen when the mouse comes over it and when it leaves. What slides under a resting mouse isn't pointed at until that moves.</summary>
+public sealed class Hovers : Component
 {
-    public static void Bind(SimpleButton button, Component target, string enter, string leave, int index)
+    private readonly NamedHandler? _entered;
+    private readonly NamedHandler? _left;
+    private bool _isResting;
+
+    /// <param name="enter">By name; an empty one calls nothing.</param>
+    /// <param name="index">Which of several buttons it is.</param>
+    public Hovers(Component target, string enter, string leave, int index)
     {
-        var (entered, left) = (Handler(enter), Handler(leave));
-        button.Collider?.Hovered += over => (over ? entered : left)?.Run();
+        (_entered, _left) = (Handler(enter), Handler(leave));
 
         NamedHandler? Handler(string method) =>
             method.Length == 0 ? null : new(target, method, new DelegateDataHolder { IntParamValue = index });
+    }
+
+    public override void Wake() => Get<HitBox>().Hovered += Point;
+
+    public override void EachFrame()
+    {
+        if (_isResting && Devices.Current.Pointer.HasMoved)
+            Point(over: true);
+    }
+
+    private void Point(bool over)
+    {
+        _isResting = over && !Devices.Current.Pointer.HasMoved;
+        if (!_isResting)
+            (over ? _entered : _left)?.Run();
     }
 }

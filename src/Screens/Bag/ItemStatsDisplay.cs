@@ -70,21 +70,13 @@ public sealed partial class ItemStatsDisplay : Component
     /// <summary>What it shows can be put on here and now.</summary>
     public bool IsForWearing { get; init; }
 
-    /// <summary>Left free at the right, for a button that lies on the page.</summary>
-    public float ButtonRoom
-    {
-        get;
-        init
-        {
-            field = value;
-            PlaceHeader();
-        }
-    }
+    /// <summary>Left free at the right of the lines, for a button that lies on the page.</summary>
+    public float ButtonRoom { get; init; }
 
     /// <summary>It stands on the window's own page.</summary>
     public bool IsBare { init => _frame.Picture = value ? Sprite.Empty : Skin.Page; }
 
-    private float HeaderWidth => _isFlat ? Size.X * 0.4f : Size.X - ButtonRoom;
+    private float HeaderWidth => _isFlat ? Size.X * 0.4f : Size.X;
 
     /// <summary>The room for the lines, clear of the header.</summary>
     private Rect Room => _isFlat
@@ -231,8 +223,8 @@ public sealed partial class ItemStatsDisplay : Component
     {
         var y = _isFlat ? 0 : (Size.Y / 2) - Margin - (BandHeight / 2);
         var (left, width) = (-Size.X / 2, HeaderWidth);
-        _itemBackground.Size = new(width - 8, _isFlat ? Size.Y - 8 : BandHeight);
-        _itemBackground.Position = new(left + (width / 2), y);
+        _itemBackground.Size = new(Size.X - 8, _isFlat ? Size.Y - 8 : BandHeight);
+        _itemBackground.Position = new(0, y);
         _itemSprite.Position = new(left + 20, y);
         _itemTypeSprite.Position = new(left + width - 17, y);
         _itemName.Position = new(left + 38, y);

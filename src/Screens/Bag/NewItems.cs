@@ -1,8 +1,10 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Remembers, in the campaign, what the party got and hasn't looked at yet.</summary>
+/// <summary>Remembers, in the campaign, what the party got since it last looked into its bag.</summary>
 public sealed class NewItems : Component
 {
+    private const int Few = 3;
+
     public static NewItems? Current => Scene.Current.Find<NewItems>();
 
     private static List<string>? Unseen => SaveManager.Current?.CampaignSave?.UnseenItems;
@@ -19,9 +21,13 @@ public sealed class NewItems : Component
         Scene.Current.Withdraw(this);
     }
 
-    public bool Contains(Item item) => Unseen is { Count: > 0 } unseen && unseen.Contains(NameOf(item));
+    /// <summary>Where most of the bag is new, nothing stands out.</summary>
+    public bool Contains(Item item) =>
+        Unseen is { Count: > 0 } unseen && unseen.Count <= Math.Max(Few, Bag.Current.ItemInventory.Count / 2) && unseen.Contains(NameOf(item));
 
     public void See(Item item) => Unseen?.Remove(NameOf(item));
+
+    public void SeeAll() => Unseen?.Clear();
 
     private static void Add(Item item) => Unseen?.AddOnce(NameOf(item));
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>What the party carries, a kind a slot. Its screen says what a click does and when to look again.</summary>
-public sealed partial class PartyInventory : Component
+public sealed class PartyInventory : Component
 {
     public const int NumSlots = Bag.InventorySlots;
 
@@ -12,6 +12,7 @@ public sealed partial class PartyInventory : Component
     private readonly Vector2 _slotOffset;
     private readonly List<Item> _currentInventory = [];
     private readonly List<SlotRefHelper> _inventorySlots = [];
+    private int _selectedIndex = -1;
 
     /// <param name="slotOffset">From one slot to the next; the first stands where the grid does.</param>
     public PartyInventory(int slotsPerLine, Vector2 slotSize, Vector2 slotOffset)
@@ -30,6 +31,42 @@ public sealed partial class PartyInventory : Component
     /// <summary>What the mouse points at.</summary>
     public Item? HighlightedItem { get; private set; }
 
+    /// <summary>-1 for none; an empty slot can be selected too.</summary>
+    public int SelectedIndex
+    {
+        get => _selectedIndex;
+        set
+        {
+            if (_selectedIndex >= 0)
+                _inventorySlots[_selectedIndex].IsSelected = false;
+            _selectedIndex = value >= 0 && value < _inventorySlots.Count ? value : -1;
+            ItemHighlight.Active = _selectedIndex >= 0;
+            if (_selectedIndex < 0)
+                return;
+            ItemHighlight.Position = _inventorySlots[_selectedIndex].Position;
+            ItemHighlight.Pulse(SelectedItem);
+            _inventorySlots[_selectedIndex].IsSelected = true;
+            if (SelectedItem is not { } item)
+                return;
+            NewItems.Current?.See(item);
+            _inventorySlots[_selectedIndex].IsNew = false;
+        }
+    }
+
+    /// <summary>One that isn't shown leaves the selection as it is.</summary>
+    public Item? SelectedItem
+    {
+        get => GetItem(_selectedIndex);
+        set
+        {
+            if (value is not null && GetItemIndex(value) is >= 0 and var index)
+                SelectedIndex = index;
+        }
+    }
+
+    /// <summary>It is closed: what was in it is news no more.</summary>
+    public override void Deactivated() => NewItems.Current?.SeeAll();
+
     /// <summary>Makes the slots, once.</summary>
     /// <param name="callback">Methods of the target by name, called with the slot's index; an empty name calls nothing.</param>
     public void Init(
@@ -39,13 +76,14 @@ public sealed partial class PartyInventory : Component
         for (var i = 0; i < NumSlots; i++)
         {
             var slot = Add(new SlotRefHelper(_slotSize) { Name = $"Slot {i + 1}" });
+            slot.Foreground.Get<HitBox>().Size = _slotOffset; // without gaps, over which the page would flicker
             slot.Position = new(_slotOffset.X * (i % _slotsPerLine), -_slotOffset.Y * (i / _slotsPerLine));
             if (callback.Length > 0)
                 slot.Button.SetClickDelegate(callback, target, i);
             if (doubleClickCallback.Length > 0)
                 slot.Button.SetDoubleClickDelegate(doubleClickCallback, target, i);
             slot.Button.HoverAsClick = true;
-            Hovers.Bind(slot.Button, target, onMouseOverEnterCallback, onMouseOverLeftCallback, i);
+            slot.Button.Object.Attach(new Hovers(target, onMouseOverEnterCallback, onMouseOverLeftCallback, i));
             slot.Show(null);
             slotCustomization?.Invoke(slot, i);
             _inventorySlots.Add(slot);
@@ -103,20 +141,25 @@ public sealed partial class PartyInventory : Component
         return SelectedIndex < 0 ? null : _inventorySlots[SelectedIndex].Button;
     }
 
+    /// <summary>When nothing is selected any more, selects the last thing, if there is one.</summary>
+    public bool CheckIfLastAndSelect()
+    {
+        if (SelectedItem is not null)
+            return false;
+        SelectedIndex = ItemCount - 1;
+        return true;
+    }
+
     public void HighlightItem(int index)
     {
         HighlightedItem = GetItem(index);
-        _reading?.Stop();
-        if (HighlightedItem is null)
-            return;
-        _reading = Run(Read(index));
-        Object.FindAbove<IStash>()?.HighlightMouseOver(_inventorySlots[index].StashSlotType, index);
+        if (HighlightedItem is not null)
+            Object.FindAbove<IStash>()?.HighlightMouseOver(_inventorySlots[index].StashSlotType, index);
     }
 
     public void RemoveHighlight()
     {
         HighlightedItem = null;
-        _reading?.Stop();
         Object.FindAbove<IStash>()?.RemoveHighlight();
     }
 }

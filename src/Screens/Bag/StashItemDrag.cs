@@ -35,8 +35,8 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
             stash.ChooseItem(slotType, index);
     }
 
-    /// <summary>Which kinds of slot take an item.</summary>
-    public static bool IsDropOk(Item item, SlotType target) => target switch
+    // Which kinds of slot take an item.
+    private static bool IsDropOk(Item item, SlotType target) => target switch
     {
         SlotType.Weapon or SlotType.OffHand or SlotType.ThirdHand => item.EquipsInHand,
         SlotType.Armor => item.ItemType == ItemType.Armor,
@@ -47,8 +47,8 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
         _ => false,
     };
 
-    /// <summary>Where a member puts on what is let go here.</summary>
-    public int PlaceFor(Item item, PlayerCharacter member) =>
+    // Where a member puts on what is let go here.
+    private int PlaceFor(Item item, PlayerCharacter member) =>
         slotType == SlotType.WATC ? member.Equipment.FirstSlotFor(item.ItemType) : item.SlotRequirement < 2 ? HandOf(this) : 0;
 
     protected override void OnDragDropMove(Vector2 delta)

@@ -15,6 +15,9 @@ public abstract class WideScreen : DollScreen
 
     protected SceneObject Root { get; } = new("Window");
 
+    /// <summary>Puts on what is chosen in the bag, or eats it; takes off what is worn.</summary>
+    protected SimpleButton UseButton { get; } = new("") { Name = "Button-Use" };
+
     protected override PortraitStage Figure { get; } = new(isSheet: false, Grown) { Position = FigurePlace };
 
     public override void Wake()
@@ -34,12 +37,30 @@ public abstract class WideScreen : DollScreen
         Doll = side.Add(new PaperDoll(this, DollLayout.OnFigure) { Position = FigurePlace - new Vector2(0, 58) });
         Doll.Weapon.Button.Object.Attach(new FocusWay { Up = Title.Arrows[0] }); // over the figure, which is no button
         Doll.Shield.Button.Object.Attach(new FocusWay { Up = Title.Arrows[1] });
+        UseButton.SetClickDelegate(nameof(StashUseItem), this);
+        Root.Add(UseButton);
+        KeyTag.AddForPad(UseButton, InputEvents.Action2);
     }
 
     public override void Activated()
     {
         base.Activated();
         WindowOpening.Open(Root);
+    }
+
+    public override void EachFrame() => UseButton.Active = SelectedItem is not null && IsChoiceDescribed;
+
+    public override void SetSelected(SlotType type, int index)
+    {
+        base.SetSelected(type, index);
+        UseButton.Text = Texts.Current.Get((type, SelectedItem) switch
+        {
+            (not SlotType.Stash, _) => "System_Unequip",
+            (_, not { ItemType: ItemType.Usable }) => "System_Equip",
+            (_, var food) when Appetite.IsMeal(food) => "System_Consume",
+            _ => "System_Use",
+        });
+        UseButton.IsEnabled = type != SlotType.Stash || SelectedItem is { IsEquippable: true } or { UsableOutsideBattle: true };
     }
 
     // The next bite is at hand.

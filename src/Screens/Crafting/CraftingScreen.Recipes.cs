@@ -102,7 +102,7 @@ public sealed partial class CraftingScreen
         {
             button.SetClickDelegate(nameof(ChooseRecipe), this, index);
             button.SetDoubleClickDelegate(nameof(UseRecipe), this);
-            Hovers.Bind(button, this, nameof(HighlightRecipe), nameof(RemoveRecipeHighlight), index);
+            button.Object.Attach(new Hovers(this, nameof(HighlightRecipe), nameof(RemoveRecipeHighlight), index));
         }
 
         row.LookedAt += LookAtPart;
@@ -112,7 +112,7 @@ public sealed partial class CraftingScreen
             var place = (index * Workshop.MostParts) + i;
             row.Parts[i].SetClickDelegate(nameof(ChoosePart), this, place);
             row.Parts[i].SetDoubleClickDelegate(nameof(UseRecipe), this);
-            Hovers.Bind(row.Parts[i], this, nameof(HighlightRecipePart), nameof(RemoveRecipeHighlight), place);
+            row.Parts[i].Object.Attach(new Hovers(this, nameof(HighlightRecipePart), nameof(RemoveRecipeHighlight), place));
         }
 
         return row;

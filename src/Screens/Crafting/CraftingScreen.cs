@@ -42,8 +42,6 @@ public sealed partial class CraftingScreen : GameScreen
         BuildRecipes();
         UpdateCraftTab();
         ShowInventoryInfo(0);
-        if (QuestBook.Current.CurrentQuest is { ItemToMake: { } wanted })
-            ChooseRecipe(_recipes.FindIndex(recipe => recipe is { MultiResult: false } and not GenericRecipe && recipe.ResultingItem?.Name == wanted.Name));
         WindowOpening.Open(_root);
         _decorations.Reveal(ResolutionChange.IsLandscape(), dontChangeDarkening: false);
     }

@@ -37,15 +37,6 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.ShopState);
-        if (QuestBook.Current.CurrentQuest?.MissingForSale is { } wanted)
-            PointAt(wanted);
-    }
-
-    private static void PointAt(Item thing)
-    {
-        if (Screens.CurrentPanelState == PanelStates.MallScreen)
-            IMall.Current?.ChangeTab(MallTab.Equipment + GoodsTabs.ItemBelongsToTab(thing));
-        Screens.Object.AllBelow<GoodsList>(hiddenToo: false).FirstOrDefault()?.Screen.SelectItem(thing);
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);
@@ -59,8 +50,6 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(Helper.StashState);
-        if (Bag.Current.InventoryFull)
-            Screens.Object.AllBelow<GoodsList>(hiddenToo: false).FirstOrDefault()?.Screen.ShowStashInfo(0); // to put away
     }
 
     public void Search()

@@ -9,7 +9,6 @@ public sealed class PlayerSheetWide : WideScreen
 
     private const float ButtonRoom = 112;
 
-    private readonly SimpleButton _useButton = new("") { Name = "Button-Use", Size = new(98, 28), Position = new(224, -124) };
     private readonly SimpleButton _editCharButton = new() { Name = "PlayerSheet_Edit" };
     private BagHeading? _heading;
 
@@ -18,8 +17,6 @@ public sealed class PlayerSheetWide : WideScreen
     protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(button => SelectedType == SlotType.None
         ? button.Find<SkillSlot>() is { IsSelected: true }
         : button.Find<StashItemDrag>() is { } slot && IsFirstFocus(slot)));
-
-    private bool ShowsItem => (HighlightItem ?? SelectedItem) is not null;
 
     public override void Wake()
     {
@@ -32,10 +29,8 @@ public sealed class PlayerSheetWide : WideScreen
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         var page = StatsLayout.Wide.Page;
         ItemStats = Root.Add(new ItemStatsDisplay(page.Size) { IsForWearing = true, ButtonRoom = ButtonRoom, Position = page.Centre });
-        _useButton.SetClickDelegate(nameof(StashUseItem), this);
-        Root.Add(_useButton);
+        (UseButton.Size, UseButton.Position) = (new(98, 28), new(224, -124));
         AddEditButton();
-        KeyTag.AddForPad(_useButton, InputEvents.Action2);
         KeyTag.AddForPad(_editCharButton, InputEvents.Action3);
     }
 
@@ -50,9 +45,9 @@ public sealed class PlayerSheetWide : WideScreen
     // A thing is described where the chosen skill would be.
     public override void EachFrame()
     {
-        ItemStats.Active = ShowsItem;
-        Stats.IsPageShown = !ShowsItem && SelectedType == SlotType.None; // an empty place has nothing to tell
-        _useButton.Active = SelectedItem is { } item && (HighlightItem ?? item) == item;
+        base.EachFrame();
+        ItemStats.Active = Described is not null;
+        Stats.IsPageShown = Described is null && SelectedType == SlotType.None; // an empty place has nothing to tell
     }
 
     public override void UpdatePlayer()
@@ -66,12 +61,6 @@ public sealed class PlayerSheetWide : WideScreen
     {
         base.UpdateStash();
         _heading?.Update();
-    }
-
-    public override void SetSelected(SlotType type, int index)
-    {
-        base.SetSelected(type, index);
-        ShowUse(_useButton);
     }
 
     public override void FollowDrag(Item? item, Vector2 place)

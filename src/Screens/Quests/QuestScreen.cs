@@ -118,7 +118,7 @@ public sealed partial class QuestScreen : GameScreen
             return;
         Screens.Trigger(PanelStates.DungeonMasterMenu); // whoever comes back from there sees what leads on
         if (screen == PanelStates.MallScreen)
-            MasterManager.Instance?.Enchanter(); // with what is missing chosen
+            MasterManager.Instance?.Enchanter();
         else
             Screens.Trigger(screen);
     }

@@ -99,12 +99,13 @@ public sealed class GoodsList : Component
     {
         var row = new ItemEnchanterList(_layout.RowSize, _layout.HasPrices) { Name = $"Good {index + 1}" };
         var screen = (Component)_screen;
+        row.Slot.Foreground.Get<HitBox>().Size = _layout.Step; // without gaps, over which the page would flicker
         row.Slot.Button.SetClickDelegate(nameof(IShopScreen.ShowInfoButton), screen, index);
         row.Slot.Button.SetDoubleClickDelegate(nameof(IShopScreen.BuyButtonPressed), screen);
         row.Slot.Button.HoverAsClick = true;
         if (row.Slot.Button.Find<HitBox>() is { } box)
             box.Pulled += () => PickUp(index);
-        Hovers.Bind(row.Slot.Button, screen, nameof(IShopScreen.HighlightItemLocal), nameof(IShopScreen.RemoveHighlight), index);
+        row.Slot.Button.Object.Attach(new Hovers(screen, nameof(IShopScreen.HighlightItemLocal), nameof(IShopScreen.RemoveHighlight), index));
         return row;
     }
 

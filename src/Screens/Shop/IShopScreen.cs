@@ -22,7 +22,7 @@ public interface IShopScreen
     /// <summary>The player pressed one of the goods.</summary>
     void ShowInfoButton(int index);
 
-    /// <summary>The mouse points at one of the goods, which are described then. The buttons stay with what was chosen.</summary>
+    /// <summary>The mouse points at one of the goods. It is described, and unless it is the chosen one, the buttons for that are away.</summary>
     void HighlightItemLocal(int index);
 
     void RemoveHighlight();
@@ -34,8 +34,4 @@ public interface IShopScreen
 
     /// <summary>Shows how one of the goods gets into the bag.</summary>
     void ShowGain(Item item);
-
-    /// <summary>Puts one of the goods on the member at hand, in this place.</summary>
-    /// <returns>False when it has to be bought, or taken into the bag, first.</returns>
-    bool PutOn(Item item, StashItemDrag place) => false;
 }

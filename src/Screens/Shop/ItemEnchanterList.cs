@@ -34,8 +34,7 @@ public sealed class ItemEnchanterList : Component
         }
 
         // The price belongs to what is pressed, framed and scrolled to.
-        var touched = Slot.Foreground.Get<HitBox>();
-        (touched.Size, touched.Centre) = (size, -Slot.Position - Slot.Foreground.Position);
+        Slot.Foreground.Get<HitBox>().Centre = -Slot.Position - Slot.Foreground.Position;
     }
 
     public SlotRefHelper Slot { get; }

@@ -7,7 +7,6 @@ public sealed partial class NewShopScreen
 {
     private const float FoldSeconds = 0.15f;
     private const float StatsBottom = 18.5f;
-    private const float WhereaboutsRoom = 26;
     private const float RightSide = 156;
     private const float SideWidth = 224;
     private const float HeadRoom = 33;
@@ -20,7 +19,6 @@ public sealed partial class NewShopScreen
     private SimpleButton? _foldButton;
     private ItemStatsDisplay? _itemStats;
     private WearerButton? _wearer;
-    private readonly Line _whereabouts = new() { Name = "Whereabouts", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Size = new(SideWidth - 16, 22), Depth = 4 }; // of what came out of a chest
     private SceneObject? _bag;
     private WindowFrame? _window;
     private FormButton? _formButton;
@@ -29,8 +27,6 @@ public sealed partial class NewShopScreen
     {
         get
         {
-            if (Custom?.IsDone(_goods.SelectedItem) == true)
-                return -1;
             var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
         }
@@ -59,7 +55,6 @@ public sealed partial class NewShopScreen
         _goods = _root.Add(new GoodsList(this, Layout));
         _itemStats = _root.Add(new ItemStatsDisplay(isEmbedded ? StallPage.Size : new(SideWidth, StatsHeight)));
         _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
-        _root.Add(_whereabouts).Position = new(RightSide, Layout.Room.Bottom + 15);
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
         _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
         KeyTag.AddForPad(_foldButton, InputEvents.Action2);
@@ -90,15 +85,10 @@ public sealed partial class NewShopScreen
     public void HighlightItem(int index)
     {
         Inventory.HighlightItem(index);
-        if (Inventory.HighlightedItem is { } item)
-            Describe(item, ShopCustomization.ItemOrigin.Stash);
+        PointAt(Inventory.HighlightedItem, ShopCustomization.ItemOrigin.Stash, isChosen: index == Inventory.SelectedIndex);
     }
 
-    public void HighlightItemLocal(int index)
-    {
-        if (_goods.GetItem(index) is { } item)
-            Describe(item, ShopCustomization.ItemOrigin.ItemView);
-    }
+    public void HighlightItemLocal(int index) => PointAt(_goods.GetItem(index), ShopCustomization.ItemOrigin.ItemView, isChosen: index == PurchaseItemIndex);
 
     public void RemoveHighlight()
     {
@@ -111,7 +101,7 @@ public sealed partial class NewShopScreen
         .. _goods.Active ? _goods.Buttons : [],
         .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton, _formButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. isEmbedded ? MallScreen.Instance?.TabButtons ?? [] : [],
-        .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Math.Max(Inventory.ItemCount, Inventory.SelectedIndex + 1)).Select(static slot => slot.Button) : [],
+        .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 
     // From the end of each line on to what can be done with the thing; the nearest button may be a tab above.
@@ -142,18 +132,19 @@ public sealed partial class NewShopScreen
         _formButton?.Active = !IsChest;
     }
 
+    // What is chosen, and what can be done with it.
     private void Describe()
     {
-        _whereabouts.Text = "";
-        if (Inventory.SelectedItem is null && _goods.SelectedBuff is { } buff)
-            _itemStats?.ShowBuff(buff, showTime: false);
-        else
-            Describe(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
-        if (Custom is StashSpecialization && _goods.Count == 0 && Inventory.SelectedItem is null)
-            _itemStats?.ShowSpecialInfo("chest_icon", Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash"), Texts.Current.Get("Stash_Empty"));
         if (Custom is null)
             return;
-        _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+        var chosen = Inventory.SelectedItem ?? _goods.SelectedItem;
+        Describe(chosen, Origin);
+        if (chosen is null && _goods.SelectedBuff is { } buff)
+            _itemStats?.ShowBuff(buff, showTime: false);
+        else if (chosen is null && Custom is StashSpecialization && _goods.Count == 0)
+            _itemStats?.ShowSpecialInfo("chest_icon", Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash"), Texts.Current.Get("Stash_Empty"));
+        _buttons?.Show(Custom, chosen, Origin);
+        _buttons?.Active = !IsChest;
         if (!isEmbedded)
             return;
         ShowStallTexts();
@@ -161,13 +152,17 @@ public sealed partial class NewShopScreen
             FocusWay.From(button).Left = _goods.ButtonOf(PurchaseItemIndex); // any other would be chosen instead
     }
 
-    // Only this follows the pointer.
+    // The buttons would do something with another thing than the one that is described.
+    private void PointAt(Item? item, ShopCustomization.ItemOrigin origin, bool isChosen)
+    {
+        if (item is null || isChosen)
+            return;
+        Describe(item, origin);
+        _buttons?.Active = false;
+    }
+
     private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {
-        _whereabouts.Text = !IsChest || item is null ? ""
-            : Bag.Current.NoticeOfStash([item]).Length > 0 ? Texts.Current.Get("Chest_InStash")
-            : item.IsEquippable || item.UsableOutsideBattle ? Texts.Current.Get("Chest_InBag")
-            : "";
         var member = MasterManager.Instance?.SelectedPlayer;
         var refusal = item is null ? "" : Custom?.Refusal(origin, item) ?? "";
         var comparison = refusal.Length > 0 ? null : ItemComparison.Of(item, member); // there is room for one of them
@@ -191,14 +186,13 @@ public sealed partial class NewShopScreen
         }
 
         var hidden = isOpen ? 0 : IsChest ? 162 : 96;
-        var below = IsChest ? WhereaboutsRoom : 0;
-        _itemStats.Size = new(SideWidth, StatsHeight + hidden - below);
-        _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden + below) / 2));
+        _itemStats.Size = new(SideWidth, StatsHeight + hidden);
+        _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden) / 2));
         _wearer?.Position = (_itemStats.Size / 2) - new Vector2(41, 18);
         _buttons.Position = new(RightSide, -5 - hidden);
         _foldButton.Position = new(RightSide, -40.5f - hidden);
         _foldButton.Object.Child("Arrow")?.Rotation = isOpen ? 0 : 90;
-        _buttons.Active = _foldButton.Active = !IsChest;
+        _foldButton.Active = !IsChest;
         _bag.StopTweens();
         _bag.Active = isOpen;
         if (isOpen)

@@ -14,11 +14,12 @@ public sealed partial class NewShopScreenWide
     private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];
     private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
 
+    private static readonly string[] OtherStalls = ["Mall_Unlocks_Button", "Mall_Offers_Button", "Mall_Gold_Button"];
+
     private readonly ShopSurroundings _surroundings = new();
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly KeyTag[] _tabKeys = [new(4), new(4)];
     private readonly Line _order = new() { Name = "Order", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(-96, HeadingHeight), Size = new(148, 15) };
-    private readonly SimpleButton _useButton = new("") { Name = "Button-Use", Look = ButtonLook.Brown, Size = new(RightWidth, 18) };
     private TradeButtons? _buttons;
     private BagHeading? _heading;
     private SimpleButton? _stallsButton;
@@ -37,7 +38,7 @@ public sealed partial class NewShopScreenWide
         _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
         _stallsButton.Add(new NewBundlesIndicator { Position = new(11, 11) });
-        _stallsButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Mall_Unlocks_Button"))));
+        _stallsButton.Object.Attach(new Hint(static () => ("", Helper.Listed(OtherStalls.Select(static key => Texts.Current.Get(key))))));
         _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
         _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
         ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 81)) { IsBare = true, Position = new(Right, 71.5f) });
@@ -48,9 +49,13 @@ public sealed partial class NewShopScreenWide
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         Inventory.KeepFocusFromBelow();
-        _useButton.SetClickDelegate(nameof(StashUseItem), this);
-        Root.Add(_useButton).Position = new(Right, -144);
-        KeyTag.AddForPad(_useButton, InputEvents.Action2);
+        (UseButton.Look, UseButton.Size, UseButton.Position) = (ButtonLook.Brown, new(RightWidth, 18), new(Right, -144));
+    }
+
+    public override void EachFrame()
+    {
+        base.EachFrame();
+        _buttons?.Active = IsChoiceDescribed;
     }
 
     public override void UpdateStash()
@@ -107,14 +112,12 @@ public sealed partial class NewShopScreenWide
         _tabKeys[1].Show(leadsToGoods ? InputEvents.TabRight : "", new(13, -15));
     }
 
-    // For what was chosen, wherever the pointer is.
     private void ShowButtons()
     {
         if (Custom is null)
             return;
         ShowKeys();
         _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
-        ShowUse(_useButton);
     }
 
     private void AddTab(int tab)

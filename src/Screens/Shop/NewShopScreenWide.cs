@@ -17,8 +17,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     {
         get
         {
-            if (Custom?.IsDone(List.SelectedItem) == true)
-                return -1;
             var wanted = SelectedType == SlotType.None ? List.ButtonOf(List.SelectedIndex) : null;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button =>
                 wanted is null ? button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index) : button == wanted));
@@ -88,6 +86,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         ShowGoods();
         if (SelectedType == SlotType.None)
             ShowInfoButton(Math.Clamp(selected, 0, Math.Max(0, List.Count - 1)));
+        else
+            SetSelected(SelectedType, HandIndex); // it may have been sold
         ControllerSelector.Instance.Reset();
     }
 
@@ -119,18 +119,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public void ShowStashInfo(int index) => SetSelected(SlotType.Stash, index);
 
-    public void HighlightItemLocal(int index)
-    {
-        if (List.GetItem(index) is { } item)
-            Describe(item, SlotType.Stash);
-    }
-
-    public override void HighlightMouseOver(SlotType type, int index)
-    {
-        base.HighlightMouseOver(type, index);
-        if (HighlightItem is null)
-            RemoveHighlight();
-    }
+    public void HighlightItemLocal(int index) => PointAt(List.GetItem(index), SlotType.Stash, isChosen: index == List.SelectedIndex);
 
     public override void RemoveHighlight()
     {
@@ -144,20 +133,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     public void BuyBulkButtonPressed() => Trade(static (custom, item, origin) => custom.PressedBulkButton(item, origin));
 
     public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
-
-    // What comes off goes into the bag, or takes its place in the stash.
-    public bool PutOn(Item item, StashItemDrag place)
-    {
-        if (IsShop || Selected is not { } member || !item.IsEquippable || place.SlotType == SlotType.Stash || !StashItemDrag.IsDropOk(item, place.SlotType))
-            return false;
-        var slot = place.PlaceFor(item, member);
-        member.Equipment.WouldPushOut(item, ref slot);
-        if (slot < 0 || !Bag.Current.TryRemoveFromStash(item, 1))
-            return false;
-        member.Equipment.EquipItem(item, slot, load: false, fromInventory: false);
-        UpdateScreen();
-        return true;
-    }
 
     public override bool TakeDrop(SceneObject surface)
     {

@@ -32,10 +32,6 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>How many the quest still asks for.</summary>
     public virtual int CountWanted(Item item) => 0;
 
-    /// <summary>What the party came for is done, or can't be: the way out has the focus.</summary>
-    /// <param name="good">The chosen one.</param>
-    public virtual bool IsDone(Item? good) => false;
-
     public abstract void PressedButton(Item item, ItemOrigin origin);
 
     /// <summary>The same for ten.</summary>
@@ -60,12 +56,16 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     protected static void TellBagIsFull() =>
         PopupAlert.Show(new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") });
 
-    /// <summary>Something has left the bag. The choice stays as near as it can.</summary>
-    protected void ShowBagAnew()
+    /// <summary>The party has given something away. The choice stays as near as it can.</summary>
+    protected void ShowPartyAnew()
     {
-        ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
-        if (ShopRef.Inventory.CheckIfLastAndSelect())
-            ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
-        ShopRef.UpdateScreen();
+        var bag = ShopRef.Inventory;
+        if (bag.UpdateInventory() >= 0) // else it was worn
+        {
+            bag.CheckIfLastAndSelect();
+            ShopRef.ShowStashInfo(bag.SelectedIndex);
+        }
+
+        ShopRef.UpdateScreen(); // and the goods: the party may be able to pay for more now
     }
 }

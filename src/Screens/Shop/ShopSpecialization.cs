@@ -3,9 +3,6 @@ namespace FiveChairs.Screens;
 /// <summary>The merchant: sells what the place has, or what he carries himself, and buys from the party. He always asks first.</summary>
 public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
-    // By the quest, when the shop was opened.
-    private readonly HashSet<Item> _wanted = [.. Shop.Goods.Keys.Where(static item => QuestBook.Current.CurrentQuest?.CountMissing(item) > 0)];
-
     // A question is open: nothing else is bought or sold before its answer.
     private bool _purchaseInProgress;
 
@@ -14,10 +11,6 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     public override Dictionary<Item, int> Items => Shop.Goods;
 
     public override int CountWanted(Item item) => QuestBook.Current.CurrentQuest?.CountMissing(item) ?? 0;
-
-    // Who only presses on buys no more than the quest asks for.
-    public override bool IsDone(Item? good) => good is not null && _wanted.Contains(good)
-        && (CountWanted(good) == 0 || Purse.Current.IsNearlyAll(good.PriceWithDiscounts) || !Bag.Current.CanAddItemToInventory(good));
 
     public override void PressedButton(Item item, ItemOrigin origin) => Trade(item, origin, 1);
 
@@ -38,11 +31,12 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
     public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Purse.Current.CanAfford(item.PriceWithDiscounts);
 
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
-        ? item.ItemType == ItemType.Usable && new Purchase(item, Bulk).IsPayable
+        ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
     /// <summary>Over the goods: how dear the travelling merchant is.</summary>
-    public static string Heading => Merchant.Current is { HasMobileShop: true } merchant ? Texts.Current.Get("Shop_FarAway", parameters: merchant.MerchantPriceMultiplier) : "";
+    public static string Heading =>
+        Merchant.Current is { HasMobileShop: true, MerchantPriceMultiplier: var times } ? Texts.Current.Get("Shop_FarAway", parameters: times) : "";
 
     private void Trade(Item item, ItemOrigin origin, int count)
     {
@@ -69,7 +63,9 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             return;
         }
 
-        var question = Texts.Current.Get("Enchanter_BuyItem").Replace("[item]", Thing(item, count), StringComparison.Ordinal).Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal);
+        var question = Texts.Current.Get("Enchanter_BuyItem")
+            .Replace("[item]", Thing(item, count), StringComparison.Ordinal)
+            .Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal);
         Ask("Enchanter_BuyItem_Title", question, yes =>
         {
             if (yes && purchase.Pay())
@@ -79,7 +75,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
                 ShopRef.ShowGain(item);
             }
 
-            ShopRef.SelectItem(IsDone(item) && QuestBook.Current.CurrentQuest?.MissingForSale is { } next ? next : item);
+            ShopRef.SelectItem(item);
         });
     }
 
@@ -90,13 +86,8 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             return;
         Ask("Shop_Sell_Title", Texts.Current.Get("Shop_Sell_Message", parameters: [Thing(item, sale.Count), Money(sale.Price)]), yes =>
         {
-            if (!yes || !sale.Close())
-                return;
-            // What takes its place isn't for sale by itself: an empty one is chosen.
-            var bag = ShopRef.Inventory;
-            bag.UpdateInventory();
-            ShopRef.ShowStashInfo(bag.SelectedItem == item ? bag.SelectedIndex : bag.ItemCount);
-            ShopRef.UpdateScreen(); // and the goods: the party can pay for more now
+            if (yes && sale.Close())
+                ShowPartyAnew();
         }, isCareful: item.IsPrecious);
     }
 

@@ -3,11 +3,6 @@ namespace FiveChairs.Screens;
 /// <summary>The party's stash: things go in and out without a question.</summary>
 public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
-    // The quest's work needs room for its parts.
-    private readonly bool _needsRoom = Bag.Current.InventoryFull && QuestBook.Current.CurrentQuest is { ItemToMake: not null };
-
-    public override bool IsDone(Item? good) => _needsRoom && !Bag.Current.InventoryFull;
-
     public override Dictionary<Item, int> Items => Bag.Current.ItemStash;
 
     public override int MinItemSlots => 16;
@@ -32,11 +27,8 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     private void StoreItem(Item item, int count)
     {
-        var wasDone = IsDone(item);
         if (ShopRef.HoldingOf(item).PutAway(count))
-            ShowBagAnew();
-        if (IsDone(item) && !wasDone)
-            ControllerSelector.Instance.Reset();
+            ShowPartyAnew();
     }
 
     private void WithdrawItem(Item item, int count)

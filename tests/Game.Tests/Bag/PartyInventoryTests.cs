@@ -41,25 +41,35 @@ public sealed class PartyInventoryTests : IDisposable
     }
 
     [Fact]
-    public void A_new_thing_is_marked_until_it_was_chosen_or_read()
+    public void A_new_thing_is_marked_until_it_was_chosen_or_the_bag_closed()
     {
-        foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => Point(1)])
+        foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => _grid.Active = false])
         {
             StatsCenter.PartyGainedNewItem(TestGame.Thing("Rusty Rapier"), 1);
-            _grid.UpdateInventory();
-            Point(0.2f); // on the way to another
-            Assert.Equal([false, true, false], _grid.InventorySlots.Take(3).Select(static slot => slot.IsNew));
+            Assert.Equal(["Rusty Rapier"], Marked());
             see();
-            _grid.UpdateInventory();
-            Assert.False(_grid.InventorySlots[1].IsNew);
+            Assert.Empty(Marked());
+        }
+    }
+
+    [Fact]
+    public void Where_most_of_the_bag_is_new_nothing_is_marked()
+    {
+        string[] found = ["Pot Lid", "Lettuce", "Copper Ring", "Snowball"];
+        foreach (var thing in found.Select(TestGame.Thing))
+        {
+            Bag.Current.AddItemToInventory(thing, 1);
+            StatsCenter.PartyGainedNewItem(thing, 1);
         }
 
-        void Point(float seconds)
-        {
-            _grid.HighlightItem(1);
-            _game.Advance(seconds);
-            _grid.RemoveHighlight();
-            _game.Advance(1);
-        }
+        Assert.Empty(Marked());
+        _grid.SelectedIndex = 3; // the first of them
+        Assert.Equal(found[1..], Marked());
+    }
+
+    private List<string?> Marked()
+    {
+        _grid.UpdateInventory();
+        return [.. Enumerable.Range(0, PartyInventory.NumSlots).Where(index => _grid.InventorySlots[index].IsNew).Select(index => _grid.GetItem(index)?.Name)];
     }
 }

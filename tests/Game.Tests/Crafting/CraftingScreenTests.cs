@@ -27,7 +27,6 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Frame();
     }
 
-    // It asks only whoever doesn't know yet what comes of it.
     private void Craft()
     {
         _game.Press("Button-Craft");
@@ -147,19 +146,6 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(0, Held("Bristle Vest"));
         Craft();
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
-    }
-
-    [Fact]
-    public void What_a_quest_wants_made_is_chosen_already()
-    {
-        Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        _game.Advance(0.1f);
-        QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
-        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting);
-        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Parts: Boar Bristle × 2, Goblin Thread", StringComparison.Ordinal));
-        _game.Press("Button-Craft");
-        Assert.Equal("item-bristlevest", Result);
     }
 
     [Theory]

@@ -103,25 +103,6 @@ public sealed class BundleTests : IDisposable
         Assert.Equal(isNews ? ["Tab-Premium"] : [], Marks());
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_comes_for_a_part_sees_it_before_any_offer(bool isWide)
-    {
-        GameManager.IsPC = isWide;
-        Raise(5);
-        SetDiamonds(15);
-        _game.Advance(0.6f);
-        SaveManager.Instance.CampaignSave!.UnlockedRecipes.Add("Wet Lamp");
-        QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Wet Lamp", HowMany = 1, QuestState = QuestState.Started };
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        _game.Advance(0.2f);
-        MasterManager.Instance!.Enchanter();
-        _game.Frame();
-        var goods = ScreenHelper.Instance.Object.AllBelow<GoodsList>(hiddenToo: false).First();
-        Assert.Contains(goods.SelectedItem?.Name, (string[])["Ooze Jelly", "Glass of Water"]);
-    }
-
     /// <summary>They lead to what is for this party, and are gone when it was seen.</summary>
     [Fact]
     public void The_mall_marks_the_way_to_news_only()

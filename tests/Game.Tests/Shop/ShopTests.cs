@@ -125,23 +125,25 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
     }
 
-    /// <summary>Somebody points here and there, chooses things on both sides by mouse and keys, buys and sells, and goes to the button each time.</summary>
+    /// <summary>Somebody points here and there, chooses things on both sides by mouse and keys, and buys or sells whatever the page beside the button tells of.</summary>
     [Theory]
     [InlineData(PanelStates.MallScreen)]
     [InlineData(PanelStates.ShopWide)]
-    public void What_a_button_says_is_what_it_does_whatever_was_pointed_at_or_chosen_before(PanelStates form)
+    public void What_a_button_says_is_what_it_does_with_the_thing_on_the_page_beside_it(PanelStates form)
     {
         foreach (var name in (string[])["Lucky Sock", "Copper Ring", "Pot Lid", "Bread Knife", "Lettuce", "Snowball", "Travel Lute"])
             Bag.Current.AddItemToInventory(TestGame.Thing(name), 2);
         _game.RollFreely();
         ScreenHelper.Instance.Trigger(form);
-        var screen = ScreenHelper.Instance.Object.AllBelow<GoodsList>(hiddenToo: false).First().Screen;
-        var (root, deals) = (((Component)screen).Object, new HashSet<string>());
+        var root = ((Component)ScreenHelper.Instance.Object.AllBelow<GoodsList>(hiddenToo: false).First().Screen).Object;
+        HashSet<string> deals = [];
         for (var step = 0; step < 300; step++)
         {
             SaveManager.Instance.SharedSave.Gold = 50_000;
             _game.Advance(0.3f);
-            var places = root.AllBelow<SlotRefHelper>(hiddenToo: false).Select(static slot => slot.Object).Append(root.FindNamed("Button-Inventory")).OfType<SceneObject>().ToList();
+            List<SceneObject> places = [.. root.AllBelow<SlotRefHelper>(hiddenToo: false).Select(static slot => slot.Object)];
+            if (root.FindNamed("Button-Inventory") is { } bag)
+                places.Add(bag);
             switch (Dice.Rules.Next(0, 4))
             {
                 case 0:
@@ -155,19 +157,20 @@ public sealed class ShopTests : IDisposable
                     break;
             }
 
-            var button = root.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of both forms
-            var said = Markup.Strip(button.Text);
-            if (!button.IsEnabled || Dice.Rules.Next(0, 3) > 0)
+            // It is away as long as the pointer rests on something else than what was chosen.
+            if (root.FindNamed("Button-Buy", hiddenToo: false)?.Get<SimpleButton>() is not { IsEnabled: true } button || Dice.Rules.Next(0, 2) > 0)
                 continue;
+            var (said, thing) = (Markup.Strip(button.Text).Split(' ', StringSplitOptions.RemoveEmptyEntries), _game.Read("ItemName"));
             Click(button.Object);
             _game.Advance(0.3f);
-            var question = string.Join(' ', _game.Scene.Root.AllBelow<PopupQuestion>(hiddenToo: false).SelectMany(static popup => popup.Object.AllBelow<Label>(hiddenToo: false)).Select(static label => label.PlainText));
-            var words = said.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            Assert.All(words, word => Assert.Contains(word, question));
-            deals.Add(words[0]);
-            _game.Press(Bag.Current.FreeInventorySlots > 3 || words[0] == "Sell" ? "Button-Ok" : "Button-Cancel");
-            var change = int.Parse(words[^1], System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
-            Assert.Contains(Gold - 50_000, new[] { 0, words[0] == "Sell" ? change : -change });
+            var question = string.Join(' ', _game.Scene.Root.AllBelow<PopupQuestion>(hiddenToo: false)
+                .SelectMany(static popup => popup.Object.AllBelow<Label>(hiddenToo: false)).Select(static label => label.PlainText));
+            Assert.All(said.Append(thing), words => Assert.Contains(words, question));
+            var isSale = said[0] == "Sell";
+            deals.Add(said[0]);
+            _game.Press(isSale || Bag.Current.FreeInventorySlots > 3 ? "Button-Ok" : "Button-Cancel");
+            var price = int.Parse(said[^1], System.Globalization.NumberStyles.AllowThousands, System.Globalization.CultureInfo.InvariantCulture);
+            Assert.Contains(Gold - 50_000, new[] { 0, isSale ? price : -price });
         }
 
         Assert.Equal(["Buy", "Sell"], deals.Order());
@@ -187,17 +190,6 @@ public sealed class ShopTests : IDisposable
             Devices.Current.PushPointer(PointerButton.Left, false);
             _game.Frame();
         }
-    }
-
-    [Fact]
-    public void After_a_sale_nothing_else_is_for_sale_by_itself()
-    {
-        var shop = OpenShop();
-        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Bathrobe")));
-        _game.Press("Button-Buy");
-        _game.Press("Button-Ok");
-        Assert.Null(shop.Inventory.SelectedItem);
-        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy"));
     }
 
     [Fact]

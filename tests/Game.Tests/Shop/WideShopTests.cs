@@ -90,25 +90,18 @@ public sealed class WideShopTests : IDisposable
         Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)] // nobody has to choose it first
-    public void What_is_dragged_from_the_stash_to_a_member_is_put_on_there(bool isChosen)
+    [Fact]
+    public void What_is_dragged_from_the_stash_to_the_party_goes_into_the_bag_whatever_was_chosen_before()
     {
         var robe = TestGame.Thing("Bathrobe");
         Bag.Current.RemoveAllSpecificItemsFromInventory(robe);
         Bag.Current.AddItemToStash(robe, 1);
         var stash = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide);
-        if (isChosen)
-            stash.ShowInfoButton(0);
-        else
-            stash.SetSelected(SlotType.Armor, 0);
+        stash.SetSelected(SlotType.Armor, 0);
         _game.Advance(0.5f);
-        var goods = stash.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
-        _game.Drag(goods.ButtonOf(0)!.Object, stash.Object.FindNamed("Figure"));
-        Assert.Equal(robe, Member.Armor);
+        _game.Drag(stash.Object.AllBelow<GoodsList>(hiddenToo: false).Single().ButtonOf(0)!.Object, stash.Object.FindNamed("Figure"));
         Assert.Empty(Bag.Current.ItemStash);
-        Assert.DoesNotContain(robe, Bag.Current.ItemInventory.Keys);
+        Assert.Equal(1, Bag.Current.ItemInventory[robe]);
     }
 
     [Theory]

@@ -96,10 +96,14 @@ public sealed partial class ItemAttribute
         return true;
     }
 
-    /// <summary>The condition or the skill that it is about.</summary>
-    private string SubjectName => Condition is not null ? Texts.Current.Get(Condition.ConditionNameKey)
-        : Type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{StringValue}", "Skills")
-        : "";
+    /// <summary>The condition or the skill that it is about, or what is thrown.</summary>
+    private string SubjectName => Type switch
+    {
+        _ when Condition is not null => Texts.Current.Get(Condition.ConditionNameKey),
+        ItemAttributeType.IncreaseOneSkill => Texts.Current.Get($"Skill_Name_{StringValue}", "Skills"),
+        ItemAttributeType.ThrowSnowball => GameLibrary.Instance.FindItem("Snowball")?.EffectDescription ?? "",
+        _ => "",
+    };
 
     private static string Signed(int value) => Math.Abs(value) < 1000
         ? value.ToString("+#;-#;0")

@@ -132,14 +132,10 @@ public sealed class GachaScreen : GameScreen
 
     private void AfterReveal(int rewards)
     {
-        if (rewards < 2)
-        {
+        if (rewards > 1)
+            ScreenHelper.Instance.Trigger(PanelStates.GachaChestItemDisplay); // and back here
+        else
             TellOfStash();
-            return;
-        }
-
-        GachaChest.Current?.ItemsMovedToStash = 0; // the page says it of each thing
-        ScreenHelper.Instance.Trigger(PanelStates.GachaChestItemDisplay);
     }
 
     private static void TellOfStash()

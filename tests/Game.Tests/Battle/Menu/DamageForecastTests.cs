@@ -84,7 +84,7 @@ public sealed class DamageForecastTests
     }
 
     [Theory]
-    [InlineData(AttributeRollType.Senses, "Senses save: 16-20, then Body: 15-20")]
+    [InlineData(AttributeRollType.Senses, "Senses save: 16-20, then each turn Body 15-20 shakes it off")]
     [InlineData(AttributeRollType.Body, "Body save: 15-20, twice")]
     public void Every_throw_against_an_ailment_is_told_before_it_is_cast(AttributeRollType type, string told)
     {
@@ -123,8 +123,8 @@ public sealed class DamageForecastTests
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
-        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("armour already taken off", StringComparison.Ordinal)); // and why
-        foreach (var (bat, told) in new[] { (bats[1], "Bat: shared by 2"), (bats[0], "taken off · shared by 2") }) // then both do
+        Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("after armour", StringComparison.Ordinal)); // and why
+        foreach (var (bat, told) in new[] { (bats[1], "Bat: shared by 2"), (bats[0], "after armour · shared by 2") }) // then both do
         {
             TestGame.Skill(bat, "SharedMisery", effects: (SkillsEnum.DivideDamageParty, 1)).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
             game.Strike(Key.Escape);
