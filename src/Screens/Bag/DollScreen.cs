@@ -128,8 +128,9 @@ public abstract partial class DollScreen : GameScreen, IStash
         UpdateStash();
         UpdatePlayer();
         // By keys somebody is dressed thing after thing: the focus stays in the bag, also at its end.
+        var staysInBag = ControllerSelector.Instance.Initialized && !_isTap && Inventory.ItemCount > 0;
         if (worn != next)
-            next = _isTap || !ControllerSelector.Instance.Initialized || Inventory.ItemCount == 0 ? worn : next with { Index = Math.Min(next.Index, Inventory.ItemCount - 1) };
+            next = staysInBag ? next with { Index = Math.Min(next.Index, Inventory.ItemCount - 1) } : worn;
         SetSelected(next.Type, next.Index);
         Doll.SlotOf(worn.Type, worn.Index)?.Pop();
         ControllerSelector.Instance.Reset();
@@ -183,7 +184,11 @@ public abstract partial class DollScreen : GameScreen, IStash
         UpdateStash();
         UpdatePlayer();
         // What is chosen in the bag stays, and by keys the place, full or not: their frame rests on it.
-        if (ControllerSelector.Instance.Initialized ? Inventory.SelectedIndex >= 0 || Doll.SlotOf(_selectedType, _selectedIndex) is { Active: true } : _selectedType == SlotType.Stash && SelectedItem is not null)
+        var isInBag = _selectedType == SlotType.Stash;
+        var stays = ControllerSelector.Instance.Initialized
+            ? isInBag || Doll.SlotOf(_selectedType, _selectedIndex) is { Active: true }
+            : isInBag && SelectedItem is not null;
+        if (stays)
             SetSelected(_selectedType, _selectedIndex);
         else
             SelectFirstItem();

@@ -72,8 +72,15 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     // Its name is cut off in one row.
-    private bool IsLong(StatLine line) => new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name)
-        > width - NameMargin - (HasChip(line) ? ChipRoom : 0) - (line.Then.Length > 0 ? ThenWidth + new Line().Measure(line.Now) + 3 : 0);
+    private bool IsLong(StatLine line)
+    {
+        var room = width - NameMargin;
+        if (HasChip(line))
+            room -= ChipRoom;
+        if (line.Then.Length > 0)
+            room -= ThenWidth + new Line().Measure(line.Now) + 3;
+        return new Line { FontSize = TextLayout.SmallestFontSize }.Measure(line.Name) > room;
+    }
 
     private bool HasChip(StatLine line) => hasDifference && line.Change.Text.Length > 0;
 
@@ -124,15 +131,16 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         box.Add(new Sprite(line.Sign, new(IconSide)) { Position = new(-right + 7, 0), Depth = 2 });
         if (HasChip(line))
         {
-            AddChip(box, line.Change, right - (ChipWidth / 2));
+            box.Add(line.Change.Chip(ChipWidth, 12.5f)).Position = new(right - (ChipWidth / 2), 0);
             right -= ChipRoom;
         }
 
         var taken = 0f;
         if (line.Then.Length > 0)
         {
-            var then = hasDifference ? line.Then : $"→ {line.Then}";
-            Write(box, then, right, ThenWidth, isRight: true).Colour = hasDifference ? Skin.Ink : isLoss ? Skin.Bad : line.Change.Sign > 0 ? Skin.Good : Skin.Ink;
+            var then = Write(box, hasDifference ? line.Then : $"→ {line.Then}", right, ThenWidth, isRight: true);
+            if (!hasDifference && line.Change.Sign != 0)
+                then.Colour = isLoss ? Skin.Bad : Skin.Good;
             var now = Write(box, line.Now, right - ThenWidth, NowWidth, isRight: true);
             now.Colour = Skin.SoftInk;
             taken = ThenWidth + now.PrintedSize.X + 3;
@@ -184,15 +192,6 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     }
 
     private static string NameAndChange(StatLine line) => $"{line.Name} {line.Change.Text}".Trim();
-
-    private static void AddChip(SceneObject box, StatChange change, float x)
-    {
-        var chip = Skin.Frame(change.Sign > 0 ? "chip_better" : change.Sign < 0 ? "chip_worse" : "chip_same", ChipWidth, 12.5f);
-        (chip.Depth, chip.Position) = (2, new(x, 0));
-        box.Add(chip);
-        var sign = change.Sign switch { > 0 => "[icon_up]", < 0 => "[icon_down]", _ => "" };
-        chip.Add(new Line { Text = sign + change.Text, FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, 0.5f), Size = new(ChipWidth - 2, 11), Depth = 3 });
-    }
 
     private static Line Write(SceneObject box, string text, float x, float room, bool isRight) =>
         box.Add(new Line { Text = text, Pivot = new(isRight ? 1 : 0, 0.5f), Position = new(x, 0), Size = new(room, RowHeight - 2), Depth = 2 });

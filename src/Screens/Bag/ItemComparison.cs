@@ -142,4 +142,27 @@ public readonly record struct StatChange(int Sign, string Text)
         var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", language.Numbers);
         return new(sign, isShare && number != 0 ? language.Percent(text) : text);
     }
+
+    /// <summary>A tag that tells it by colour, arrow and number.</summary>
+    public Sprite Chip(float width, float height)
+    {
+        var (look, arrow) = Sign switch
+        {
+            > 0 => ("chip_better", "[icon_up]"),
+            < 0 => ("chip_worse", "[icon_down]"),
+            _ => ("chip_same", ""),
+        };
+        var chip = Skin.Frame(look, width, height);
+        chip.Depth = 2;
+        chip.Add(new Line
+        {
+            Text = Sign == 0 && Text.Length == 0 ? "=" : arrow + Text,
+            FontSize = Skin.SmallText,
+            Colour = Skin.Paper,
+            Position = new(0, 0.5f),
+            Size = new(width - 2, 11),
+            Depth = 3,
+        });
+        return chip;
+    }
 }

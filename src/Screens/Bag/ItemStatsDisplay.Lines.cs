@@ -290,7 +290,9 @@ public sealed partial class ItemStatsDisplay
         box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
         var colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
         var text = box.Add(new Line { Text = line.LabelText, FontSize = letters, MaxLines = height > MostRowHeight ? 0 : 1, Colour = colour, Pivot = new(0, 0.5f), Position = new(IconSide + 8, 0), Depth = 2 });
-        var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;
+        var chipWidth = line.Change is { } change ? ChipWidth(change) : 0;
+        if (line.Change is not null)
+            box.Add(line.Change.Value.Chip(chipWidth - 4, Math.Min(ChipHeight, height - 2.5f))).Position = new(width - (chipWidth / 2), 0);
         text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
         if (text.Fits)
             return;
@@ -301,22 +303,6 @@ public sealed partial class ItemStatsDisplay
         if (!text.Fits && text.PrintedSize.X > text.Size.X + Border)
             (text.MaxLines, text.FontSize, text.Fit) = (0, TextLayout.SmallestFontSize, TextFit.Ellipsis); // rather than over the window's edge
     }
-
-    private static float AddChip(SceneObject box, StatChange change, float width, float height)
-    {
-        var chip = Skin.Frame(change.Sign > 0 ? "chip_better" : change.Sign < 0 ? "chip_worse" : "chip_same", ChipWidth(change) - 4, height);
-        chip.Depth = 2;
-        box.Add(chip).Position = new(width - (ChipWidth(change) / 2), 0);
-        chip.Add(new Line { Text = Signed(change), FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, 0.5f), Depth = 3 });
-        return ChipWidth(change);
-    }
-
-    private static string Signed(StatChange change) => change.Sign switch
-    {
-        > 0 => "[icon_up]" + change.Text,
-        < 0 => "[icon_down]" + change.Text,
-        _ => change.Text.Length > 0 ? change.Text : "=",
-    };
 
     private static float ChipWidth(StatChange change) => 20 + (5.2f * change.Text.Length);
 

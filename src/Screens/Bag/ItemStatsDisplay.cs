@@ -14,7 +14,7 @@ public sealed partial class ItemStatsDisplay : Component
     private const float BandHeight = 26;
     private const float MostRowHeight = 18;
     private const float NoteHeight = 13;
-    private const int RowsWithoutNote = 8; // of changes
+    private const int EnoughRows = 8; // for what a thing changes
 
     private readonly SceneObject _itemAttributeNest = new("Stats");
     private readonly Sprite _frame;
@@ -100,9 +100,7 @@ public sealed partial class ItemStatsDisplay : Component
         }
 
         ShowHeader(item.SpriteName, item.Name, Counted(item, howMany), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
-        ShowLines(lines, _isFlat ? "" : remark.Length > 0 ? remark : comparison is not null ? Against(comparison)
-            : IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim()
-            : item.Description ?? "");
+        ShowLines(lines, _isFlat ? "" : remark.Length > 0 ? remark : NoteOn(item, comparison));
     }
 
     /// <summary>What it would change for a member, each number with its name.</summary>
@@ -113,9 +111,10 @@ public sealed partial class ItemStatsDisplay : Component
         ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
         var room = Room;
         var rows = (int)((Size.Y - BandHeight - Margin) / FittingTable.RowHeight);
-        if (rows > RowsWithoutNote)
+        if (rows > EnoughRows)
         {
-            (_note.Text, _note.Position, _note.Size) = (item.Description ?? "", new(room.Left + 4, room.Bottom + NoteHeight), new(room.Width - 8, 2 * NoteHeight));
+            _note.Text = item.Description ?? "";
+            (_note.Position, _note.Size) = (new(room.Left + 4, room.Bottom + NoteHeight), new(room.Width - 8, 2 * NoteHeight));
             rows -= 2;
         }
 
@@ -180,6 +179,13 @@ public sealed partial class ItemStatsDisplay : Component
     };
 
     private static string Counted(Item item, int? howMany) => howMany is null ? item.ItemName(1) : $"{item.ItemName(1)} × {howMany}";
+
+    private string NoteOn(Item item, ItemComparison? comparison)
+    {
+        if (comparison is not null)
+            return Against(comparison);
+        return IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim() : item.Description ?? "";
+    }
 
     private string Against(ItemComparison comparison)
     {

@@ -15,7 +15,7 @@ public abstract class WideScreen : DollScreen
 
     protected SceneObject Root { get; } = new("Window");
 
-    /// <summary>Puts on what is chosen in the bag, or eats it; takes off what is worn.</summary>
+    /// <summary>Puts on what is chosen in the bag, or eats it; takes off what is worn. It may lie on a page, so each screen adds it.</summary>
     protected SimpleButton UseButton { get; } = new("") { Name = "Button-Use" };
 
     protected override PortraitStage Figure { get; } = new(isSheet: false, Grown) { Position = FigurePlace };
@@ -38,7 +38,6 @@ public abstract class WideScreen : DollScreen
         Doll.Weapon.Button.Object.Attach(new FocusWay { Up = Title.Arrows[0] }); // over the figure, which is no button
         Doll.Shield.Button.Object.Attach(new FocusWay { Up = Title.Arrows[1] });
         UseButton.SetClickDelegate(nameof(StashUseItem), this);
-        Root.Add(UseButton);
         KeyTag.AddForPad(UseButton, InputEvents.Action2);
     }
 

@@ -68,7 +68,8 @@ public sealed class RecipeListItem : Component, ITakesMovement
         if (InputManager.Instance.LastAxisMovement != default)
             return true; // still held
         var parts = _ingredients.Count(static icon => icon.Active);
-        LookedAt?.Invoke(isLeft ? Math.Max(0, (_part < 0 ? parts : _part) - 1) : _part + 1 < parts ? _part + 1 : -1);
+        var next = (_part < 0 ? parts : _part) + (isLeft ? -1 : 1);
+        LookedAt?.Invoke(next < parts ? Math.Max(0, next) : -1);
         return true;
     }
 

@@ -29,7 +29,8 @@ public sealed class PlayerSheetWide : WideScreen
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         var page = StatsLayout.Wide.Page;
         ItemStats = Root.Add(new ItemStatsDisplay(page.Size) { IsForWearing = true, ButtonRoom = ButtonRoom, Position = page.Centre });
-        (UseButton.Size, UseButton.Position) = (new(98, 28), new(224, -124));
+        UseButton.Size = new(98, 28);
+        Root.Add(UseButton).Position = new(224, -124);
         AddEditButton();
         KeyTag.AddForPad(_editCharButton, InputEvents.Action3);
     }

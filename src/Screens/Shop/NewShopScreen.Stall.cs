@@ -12,7 +12,7 @@ public sealed partial class NewShopScreen
     private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -84.5f, SideWidth, 178);
 
     private BagHeading? _heading;
-    private readonly Line _order = new() { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(33, 84), Size = new(70, 17) };
+    private readonly Line _warning = new() { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(33, 84), Size = new(70, 17) };
     private int _lastGood;
 
     private void AddStall()
@@ -21,7 +21,7 @@ public sealed partial class NewShopScreen
         _wearer?.Position = (StallPage.Size / 2) - new Vector2(41, 18);
         _buttons?.Position = new(RightSide, -103);
         _foldButton?.Position = new(RightSide, -132.5f);
-        _root.Add(_order);
+        _root.Add(_warning);
         var room = Stall.Room;
         _bag?.Position = room.Centre;
         _bag?.Add(Skin.Frame(Skin.Page, room.Width, room.Height)).Object.Attach(new HitBox());
@@ -31,7 +31,7 @@ public sealed partial class NewShopScreen
 
     private void ShowStallTexts()
     {
-        _order.Text = ShopSpecialization.Heading;
+        _warning.Text = ShopSpecialization.Warning;
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";
         _heading?.Update(); // something may have been sold
     }

@@ -19,7 +19,7 @@ public sealed partial class NewShopScreenWide
     private readonly ShopSurroundings _surroundings = new();
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly KeyTag[] _tabKeys = [new(4), new(4)];
-    private readonly Line _order = new() { Name = "Order", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(-96, HeadingHeight), Size = new(148, 15) };
+    private readonly Line _listTitle = new() { FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(-96, HeadingHeight), Size = new(148, 15) };
     private TradeButtons? _buttons;
     private BagHeading? _heading;
     private SimpleButton? _stallsButton;
@@ -34,8 +34,9 @@ public sealed partial class NewShopScreenWide
         _stash = Root.Add(new GoodsList(this, Chest));
         for (var i = 0; i <= GoodsTabs.Last; i++)
             AddTab(i);
-        Root.Add(_order);
-        _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
+        Root.Add(_listTitle);
+        _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton });
+        _stallsButton.Position = new(220, 129.5f);
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
         _stallsButton.Add(new NewBundlesIndicator { Position = new(11, 11) });
         _stallsButton.Object.Attach(new Hint(static () => ("", Helper.Listed(OtherStalls.Select(static key => Texts.Current.Get(key))))));
@@ -49,7 +50,8 @@ public sealed partial class NewShopScreenWide
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         Inventory.KeepFocusFromBelow();
-        (UseButton.Look, UseButton.Size, UseButton.Position) = (ButtonLook.Brown, new(RightWidth, 18), new(Right, -144));
+        (UseButton.Look, UseButton.Size) = (ButtonLook.Brown, new(RightWidth, 18));
+        Root.Add(UseButton).Position = new(Right, -144);
     }
 
     public override void EachFrame()
@@ -88,17 +90,18 @@ public sealed partial class NewShopScreenWide
         List.Show(custom, item => !IsShop || _tabs.ItemMatchesTab(item), []);
         for (var i = 0; i < _tabButtons.Count; i++)
             _tabButtons[i].Look = i == _tabs.Current ? ButtonLook.Yellow : ButtonLook.Brown;
-        _order.Text = !IsShop ? Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash") : ShopSpecialization.Heading is { Length: > 0 } heading ? heading : Texts.Current.Get(TabNames[_tabs.Current]);
+        _listTitle.Text = IsShop && ShopSpecialization.Warning is { Length: > 0 } warning ? warning
+            : Texts.Current.Get(IsShop ? TabNames[_tabs.Current] : "Bubbles_Dm_Menu_Item_Stash");
     }
 
     // What would change stands below the figure, and whoever could eat it shows how hungry he is.
     protected override void ShowStats(Item? item, ItemComparison? comparison)
     {
         _table?.Show(item, Selected, comparison);
-        if (item is null || _table is not { IsEmpty: false })
-            base.ShowStats(item, comparison: null);
-        else
+        if (item is not null && _table is { IsEmpty: false })
             ItemStats.ShowSpecialInfo(item, item.Description ?? "");
+        else
+            base.ShowStats(item, comparison: null);
         _bars?.Active = IsFood(item);
         _bars?.Show(Selected);
     }
@@ -117,7 +120,7 @@ public sealed partial class NewShopScreenWide
         if (Custom is null)
             return;
         ShowKeys();
-        _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
+        _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, Origin);
     }
 
     private void AddTab(int tab)

@@ -27,6 +27,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     private bool IsShop => Custom is ShopSpecialization;
 
+    private ShopCustomization.ItemOrigin Origin => SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash;
+
     // The focus of keys stands on a thing rather than on a real button.
     private static bool IsOnThing => ControllerSelector.Instance.CurrentSelection is not { } focused
         || focused.Object.FindAbove<GoodsList>() is not null || focused.Find<StashItemDrag>() is not null;
@@ -132,7 +134,11 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public void BuyBulkButtonPressed() => Trade(static (custom, item, origin) => custom.PressedBulkButton(item, origin));
 
-    public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
+    public Holding HoldingOf(Item item)
+    {
+        var isWorn = SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item;
+        return isWorn ? new(item, Selected, HandIndex) : new(item);
+    }
 
     public override bool TakeDrop(SceneObject surface)
     {
@@ -185,20 +191,24 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         base.ChangePlayer(isNext);
         if (type == SlotType.None)
             ShowInfoButton(good);
-        else if (Selected?.Equipment is { } equipment)
-            SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
-        ControllerSelector.Instance.Reset();
-
-        bool IsThere(CharacterInventory equipment) => type switch
+        if (type != SlotType.None && Selected?.Equipment is { } equipment)
         {
-            SlotType.Weapon or SlotType.ThirdHand => index < equipment.HandSlotCount,
-            SlotType.Trinket => index < equipment.TrinketSlotCount,
-            _ => true,
-        };
+            // Where that one has no such place, the first of its kind.
+            if (type is SlotType.Weapon or SlotType.ThirdHand && index >= equipment.HandSlotCount)
+                (type, index) = (SlotType.Weapon, 0);
+            else if (type == SlotType.Trinket && index >= equipment.TrinketSlotCount)
+                index = 0;
+            SetSelected(type, index);
+        }
+
+        ControllerSelector.Instance.Reset();
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. List.Buttons, .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null && button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC })];
+    [
+        .. List.Buttons,
+        .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null && button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC }),
+    ];
 
     private void Trade(Action<ShopCustomization, Item, ShopCustomization.ItemOrigin> press)
     {

@@ -34,8 +34,8 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
-    /// <summary>Over the goods: how dear the travelling merchant is.</summary>
-    public static string Heading =>
+    /// <summary>Over the goods: how dear the travelling merchant is; of any other there is nothing to say.</summary>
+    public static string Warning =>
         Merchant.Current is { HasMobileShop: true, MerchantPriceMultiplier: var times } ? Texts.Current.Get("Shop_FarAway", parameters: times) : "";
 
     private void Trade(Item item, ItemOrigin origin, int count)

@@ -30,8 +30,9 @@ public sealed class TradeButtons : Component
     {
         Main.Text = (InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm) + " " : "") + custom.ButtonLabel(item, origin);
         Bulk.Text = "× 10";
-        Main.Look = custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow
-            : item is null || custom.IsAffordable(origin, item) ? ButtonLook.Green : ButtonLook.Brown;
+        Main.Look = item is not null && !custom.IsAffordable(origin, item) ? ButtonLook.Brown
+            : custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow
+            : ButtonLook.Green;
         Main.IsEnabled = item is not null && custom.IsButtonActive(origin, item);
         Bulk.Active = item is not null && custom.CanBulk(item, origin);
         Main.Size = new(Bulk.Active ? _width - BulkWidth - Gap : _width, Height);

@@ -7,8 +7,7 @@ public sealed class MallFurnitureTab : MallStall
 {
     private const float Gap = 4;
 
-    // What else there is in the room comes after these.
-    private static readonly GoodieSlot[] First =
+    private static readonly GoodieSlot[] MainPlaces =
     [
         GoodieSlot.LeftBack, GoodieSlot.CenterRug, GoodieSlot.LeftForeground, GoodieSlot.RightBack, GoodieSlot.RightMiddle,
         GoodieSlot.RightForeground, GoodieSlot.CenterTable, GoodieSlot.LeftWallItem, GoodieSlot.CenterTableItemLeft,
@@ -31,8 +30,9 @@ public sealed class MallFurnitureTab : MallStall
         base.Activated();
     }
 
-    private static IEnumerable<GoodieSlot> Places => (TableLayers.Room?.Find<Room>()?.Selectors ?? []).Select(static place => place.Slot)
-        .Where(static slot => Furniture?.GoodieSlotVisible(slot) == true).OrderBy(static slot => (uint)Array.IndexOf(First, slot));
+    // Whatever else there is in the room comes last.
+    private static IEnumerable<GoodieSlot> Places => MainPlaces.Union((TableLayers.Room?.Find<Room>()?.Selectors ?? []).Select(static place => place.Slot))
+        .Where(static slot => Furniture?.GoodieSlotVisible(slot) == true);
 
     protected override IEnumerable<MallGood> Goods()
     {
