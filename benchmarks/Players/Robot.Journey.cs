@@ -171,11 +171,11 @@ public sealed partial class Robot
     private bool Hunt()
     {
         var most = _isTraining ? TrainingFight : ComfortableFight;
-        var next = Bar("NextDifficulty");
+        var next = Seen<BattleScreen>()?.NextDifficulty ?? 0;
         var isEmpty = MonsterManager.Current.MonstersAlive == 0;
         if (isEmpty && next > most && _isTraining && LookForEasier())
             return true;
-        if (isEmpty || (next > 0 && next <= (_habits.IsCareful || _isTraining ? most : RecklessFight)))
+        if (isEmpty || next <= (_habits.IsCareful || _isTraining ? most : RecklessFight))
         {
             if (Press("Add"))
                 return true;
@@ -198,8 +198,6 @@ public sealed partial class Robot
         _looked++;
         return Press("Next");
     }
-
-    private float Bar(string name) => _scene.Root.FindNamed(name, hiddenToo: false)?.Find<ProgressBar>()?.Value ?? 0;
 
     private bool Travel()
     {

@@ -44,9 +44,6 @@ public sealed partial class Quest
     /// <summary>One such thing that is for sale here.</summary>
     public Item? MissingForSale => Shop.Goods.Keys.FirstOrDefault(thing => CountMissing(thing) > 0);
 
-    /// <summary>Whether it leaves something that is still missing when it falls.</summary>
-    public bool IsCarriedBy(Character monster) => ItemToMake is not null && monster is MonsterCharacter { ItemDrops: var drops } && drops.Exists(thing => CountMissing(thing) > 0);
-
     /// <summary>Whether this is one of those to be slain.</summary>
     public bool Wants(Character monster) => Kind.Wants(this, monster);
 

@@ -21,7 +21,7 @@ internal static class BattlePhaseSetups
         });
     }
 
-    /// <summary>Somebody there hits harder than beginners can take.</summary>
+    /// <summary>One of the party is badly hurt: the next blow may be too much.</summary>
     [Setup("create-battle-danger")]
     private static void ShowDanger() => ShowDanger("1");
 
@@ -32,6 +32,7 @@ internal static class BattlePhaseSetups
         BattleSetups.SeatParty("Place_Bridge", level: 1);
         After(1.5f, () =>
         {
+            Party.Current.Players[1]!.SetHealth(20, instant: true); // there are five
             ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
             Scene.Current.Find<BattleScreen>()?.PreviousMonster(); // of level 4
             for (var i = 0; i < int.Parse(count, CultureInfo.InvariantCulture); i++)

@@ -16,6 +16,7 @@ public sealed partial class BattleScreen
     private const float EasiestShown = 0.02f;
     private const float HardestShown = 0.98f;
     private const float Even = 0.5f; // both sides are as strong
+    private const float Overwhelming = 5; // of the exact difficulty: four of five such fights are lost; the bar has been full from 2 on
 
     private static readonly Vector2 EmptyTable = new(0, 26);
     private static readonly Vector2 BelowMonsters = new(0, -44);
@@ -44,10 +45,6 @@ public sealed partial class BattleScreen
     private float _difficulty;
     private int _difficultyDiamonds;
 
-    // With one more of the browsed kind.
-    private float NextDifficulty => BattleDifficulty.GetBattleDifficulty(
-        BattleDifficulty.GetMonsterPowerLevel() + (_placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex)?.PowerLevel ?? 0), BattleDifficulty.GetPartyPowerLevel(), Formation.MonstersAlive + 1);
-
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
     public void UpdateStats()
     {
@@ -58,11 +55,18 @@ public sealed partial class BattleScreen
         ShowDifficulty(isSafe: endangered.Count == 0);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
-        var isEmpty = Formation.MonstersAlive == 0;
-        var monsters = Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>().OrderBy(static button => button.Object.ScenePosition.X).ToList();
+        List<SimpleButton> monsters = [.. MonsterButtons.OrderBy(static button => button.Object.ScenePosition.X)];
         _wayToTable.Right = monsters.FirstOrDefault();
         _startBattleBtn?.Find<FocusWay>()?.Left = CanAdd ? _addMonsterButton : monsters.LastOrDefault();
-        (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
+        ShowHint(endangered);
+    }
+
+    private void ShowHint(List<PlayerCharacter> endangered)
+    {
+        var isEmpty = Formation.MonstersAlive == 0;
+        (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty
+            ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText)
+            : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
         // The bar compares both sides as a whole; a single blow may still be too much for the weak and the wounded.
         if (endangered.Count > 0)
             _tableHint.Text = $"[FBB060][icon_threat] {CharacterHUD.WarningOf(endangered)}[-]\n{_tableHint.Text}";
@@ -83,7 +87,7 @@ public sealed partial class BattleScreen
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         card.Add(_questLabel);
         _questLabel.Object.Attach(new HitBox());
-        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task))) : ("", "")));
+        _questLabel.Object.Attach(new Hint(WhatQuestWants));
         card.Add(_addRewards);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
@@ -108,6 +112,11 @@ public sealed partial class BattleScreen
         Add(_tableHint.OnPicture());
     }
 
+    private (string Title, string Text) WhatQuestWants() =>
+        _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task
+            ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task)))
+            : ("", "");
+
     private SimpleButton Arrow(WindowFrame card, string name, int side, string method)
     {
         var arrow = card.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
@@ -124,15 +133,19 @@ public sealed partial class BattleScreen
         foreach (var arrow in _arrows)
             arrow.Active = _placeMonstersReference.Count > 1;
         _monsterName.Text = kind.CharacterName(1);
-        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {Texts.Current.Get("MonsterManual_Size", Texts.DefaultSheet, kind.MonsterTypeLocalized, kind.Size)}";
+        var texts = Texts.Current;
+        _monsterLevel.Text = texts.Get("Character_Level_Short", parameters: kind.GetMonsterLevel())
+            + " · " + texts.Get("MonsterManual_Size", Texts.DefaultSheet, kind.MonsterTypeLocalized, kind.Size);
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
         _monsterSprite.Position = MonsterPlace + kind.BattleScreenOffset;
-        _questLabel.Text = IsWantedByQuest(kind) && QuestBook.Current.CurrentQuest is { } quest
-            ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany)
-                + (quest.Wants(kind) || Journey.Current.CurrentPlace is { IsDungeon: true } ? "" : $" · {Texts.Current.Language.Percent($"{100 * BattleManager.QuestItemChance:0}")}")
-            : "";
+        _questLabel.Text = "";
+        if (!IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest is not { } quest)
+            return;
+        _questLabel.Text = texts.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany);
+        if (!quest.Wants(kind) && Journey.Current.CurrentPlace is not { IsDungeon: true }) // only some of them carry it
+            _questLabel.Text += $" · {texts.Language.Percent($"{100 * BattleManager.QuestItemChance:0}")}";
     }
 
     private void ShowDifficulty(bool isSafe)
@@ -145,15 +158,24 @@ public sealed partial class BattleScreen
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
         TweenBar(Math.Clamp(BattleDifficulty.GetBattleDifficulty(clamped: true), EasiestShown, HardestShown));
-        var outlook = _difficulty >= HardestShown ? "MayBeLost" : _difficulty >= Even || !isSafe ? "SomebodyMayFall" : "NobodyFalls";
+        var outlook = _difficulty switch
+        {
+            >= HardestShown => exact >= Overwhelming ? "WillBeLost" : "MayBeLost",
+            < Even when isSafe => "NobodyFalls",
+            _ => "SomebodyMayFall",
+        };
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{outlook}");
-        _difficultyBar?.Background.Colour = ColourOf(NextDifficulty);
 
         _addRewards.Text = "";
-        if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
+        if (_placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
+            return;
+        var powerWith = power + next.PowerLevel;
+        NextDifficulty = BattleDifficulty.GetBattleDifficulty(powerWith, party, monsters.Count + 1);
+        _difficultyBar?.Background.Colour = ColourOf(NextDifficulty);
+        if (!CanAdd)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
-        var diamonds = DiamondsFor(BattleDifficulty.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
+        var diamonds = DiamondsFor(BattleDifficulty.GetBattleDifficultyUnclamped(powerWith, party)) - _difficultyDiamonds;
         _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
     }
 

@@ -28,6 +28,9 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     private bool CanAdd => Formation.CanAddMonster(ShownMonster, createBattle: true);
 
+    /// <summary>The difficulty with one more of the browsed kind, which the colour around the bar shows.</summary>
+    public float NextDifficulty { get; private set; }
+
     private static bool CanStart => Formation.MonstersAlive > 0 && Party.Current.PlayersAlive() > 0;
 
     public override void Wake()
@@ -53,7 +56,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         if (_leftFor == PanelStates.NullState || _leftFor != ScreenHelper.Instance.RealPreviousPanelState)
         {
             _addedMonsters.Clear();
-            _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(static kind => IsWantedByQuest(kind) || QuestBook.Current.CurrentQuest?.IsCarriedBy(kind) == true));
+            _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(IsWantedByQuest));
         }
 
         _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);
@@ -153,12 +156,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    /// <summary>The own buttons, then the monsters on the table, which a press removes.</summary>
-    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-    [
-        .. base.FocusButtons(),
-        .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
-    ];
+    // The monsters on the table, which a press removes.
+    private static IEnumerable<SimpleButton> MonsterButtons => Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>();
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons(), .. MonsterButtons];
 
     private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
         && quest.IsHunted(kind);

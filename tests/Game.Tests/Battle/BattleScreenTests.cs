@@ -178,6 +178,9 @@ public class BattleScreenTests
         }
 
         Assert.Equal(["Nobody should fall", "Somebody may fall", "We may lose"], words.Distinct());
+        Party.Current.GetAlivePlayers().ForEach(static member => member.Level = 1);
+        screen.UpdateStats();
+        Assert.Equal("We’ll probably lose", game.Read("Outlook")); // the bar was full before
     }
 
     [Fact]
