@@ -104,7 +104,8 @@ public sealed partial class VictoryScreen
         .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{Helper.NumberToHuman(bonus.Value)}"), Skin.Good));
 
     // A number that counts up; where it comes from drops in below.
-    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, bool isWide, Vector2 place, float height, float seconds)
+    private static void AddSum(
+        WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, bool isWide, Vector2 place, float height, float seconds)
     {
         var inset = window.Add(Skin.Frame(Skin.Inset, ColumnWidth, height));
         inset.Position = place;
@@ -113,7 +114,7 @@ public sealed partial class VictoryScreen
         inset.Add(new Sprite(picture, new Vector2(24)) { Position = new((-ColumnWidth / 2) + 17, top), Depth = 1 });
         var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), SumWidth);
         if (amount > 0)
-            Scene.Current.Tweens.Start(total, seconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
+            Scene.Current.Tweens.Start(total, seconds, Count, Ease.CubicOut, realTime: true);
         var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 10) : (textEdge, SumWidth);
         for (var i = 0; i < lines.Count; i++)
         {
@@ -126,11 +127,18 @@ public sealed partial class VictoryScreen
             line.Position = home + new Vector2(0, 6);
             line.Object.MoveTo(home, DropSeconds, Ease.BackOut, realTime: true, delay: delay);
         }
+
+        void Count(float share) => total.Text = Texts.Current.Get(key, parameters: Helper.NumberToHuman((int)(amount * share)));
     }
 
     // Else nobody misses a find.
-    private static bool WasSearched(Victory victory) => victory is not
-        ({ Jingle: VictoryJingle.Quest, Note: "" } or { Type: VictoryType.Treasure, Note: "", Gold: > 0 } or { Type: VictoryType.Treasure, Note: "", Experience: > 0 } or { Type: VictoryType.Treasure, Note: "", Diamonds: > 0 });
+    private static bool WasSearched(Victory victory) => victory switch
+    {
+        { Note.Length: > 0 } => true,
+        { Jingle: VictoryJingle.Quest } => false,
+        { Type: VictoryType.Treasure } => victory is { Gold: <= 0, Experience: <= 0, Diamonds: <= 0 },
+        _ => true,
+    };
 
     // The boss of a dungeon is what the quest came for.
     private static bool HasRewardToCome(Victory victory) =>
@@ -143,8 +151,9 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(!HasRewardToCome(victory) ? _excuse
-                : QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false } ? "Victory_NoItemsYet" : "Victory_NoItemsLater");
+            var isEnd = QuestBook.Current.CurrentQuest is { FollowUpName: "", HasOption: false };
+            var comfort = isEnd ? "Victory_NoItemsYet" : "Victory_NoItemsLater";
+            var note = victory.Note.Length > 0 ? victory.Note : Texts.Current.Get(HasRewardToCome(victory) ? comfort : _excuse);
             window.Add(new Line { Text = note, Colour = Skin.SoftInk, Position = new(0, y), Size = new(InsetWidth, 14) });
             return;
         }
@@ -186,9 +195,16 @@ public sealed partial class VictoryScreen
         var effect = item is NewCharm ? "" : ItemStatsDisplay.EffectOf(item); // a charm's description says what it gives
         foreach (var lines in (string[][])[[effect, about, notice], [effect.Length > 0 ? effect : about, notice]])
         {
-            text.Text = string.Join('\n', lines.Where(static line => line.Length > 0).Select(line => line == notice ? $"[3D6F5C]{line}[-]" : line == effect ? $"[32274A]{line}[-]" : line));
+            text.Text = string.Join('\n', lines.Where(static line => line.Length > 0).Select(Coloured));
             if (text.Fits)
                 return;
+        }
+
+        string Coloured(string line)
+        {
+            if (line == notice)
+                return $"[3D6F5C]{line}[-]";
+            return line == effect ? $"[32274A]{line}[-]" : line;
         }
     }
 

@@ -104,8 +104,14 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
             case VictoryJingle.Treasure:
                 MediaLibrary.PlayAudio("chest-secret");
                 break;
+            case VictoryJingle.Boss:
+                MediaLibrary.PlayMusic("music-victory-boss", loop: false);
+                break;
+            case VictoryJingle.Quest:
+                MediaLibrary.PlayMusic("music-victory-quest", loop: false);
+                break;
             default:
-                MediaLibrary.PlayMusic(jingle switch { VictoryJingle.Boss => "music-victory-boss", VictoryJingle.Quest => "music-victory-quest", _ => "music-victory-easy" }, loop: false);
+                MediaLibrary.PlayMusic("music-victory-easy", loop: false);
                 break;
         }
     }

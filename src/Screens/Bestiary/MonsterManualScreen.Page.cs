@@ -50,7 +50,11 @@ public sealed partial class MonsterManualScreen
         ShowMonsterDescription();
     }
 
-    public void ShowMonsterDescription() => Explain(null, Helper.Listed([_monsterPage?.Name, Texts.Current.Language.AfterComma(_monsterPage?.MonsterType ?? "")]), _monsterPage?.Description ?? "");
+    public void ShowMonsterDescription()
+    {
+        var type = Texts.Current.Language.AfterComma(_monsterPage?.MonsterType ?? "");
+        Explain(null, Helper.Listed([_monsterPage?.Name, type]), _monsterPage?.Description ?? "");
+    }
 
     /// <summary>Explains what a cell of the page tells.</summary>
     public void ShowDescription(string fact)

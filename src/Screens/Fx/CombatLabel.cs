@@ -38,7 +38,8 @@ public sealed class CombatLabel : Component
         IsNumber = floater.UseHalfBold && !IsEnergy;
         IsGain = floater.Text.StartsWith('+');
         // Not told by its colour alone; and a bare 0 doesn't tell that something protects.
-        _label = Add(Label.Of(floater.Text + (IsEnergy ? "[icon_energy]" : floater.Text == "0" ? "[icon_damageresistance]" : "")));
+        var zeroSign = floater.Text == "0" ? "[icon_damageresistance]" : "";
+        _label = Add(Label.Of(floater.Text + (IsEnergy ? "[icon_energy]" : zeroSign)));
         (_label.Depth, _label.FontSize) = (LabelDepth, (IsNumber ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
         if (_label.PrintedSize.X is var width && width > widest)
             _label.FontSize *= widest / width;

@@ -197,7 +197,12 @@ public partial class Effect
         Work(prop, part, new(part.At + new Vector2(0, FallHeight), part.At, default, 1, 1));
     }
 
-    private string PictureOf(EffectPart part) => part.ShowsThing ? Thing : part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture;
+    private string PictureOf(EffectPart part) => part switch
+    {
+        { ShowsThing: true } => Thing,
+        { Frames.Length: > 0 } => $"{part.Frames}-1",
+        _ => part.Picture,
+    };
 
     private Vector2 Start(Spot spot) => Sender is { IsDestroyed: false } sender && sender != spot.Figure
         ? spot.Seen(sender.Object.ToScene(sender is PlayerCharacter ? new(0, 20) : new(0, 30)))

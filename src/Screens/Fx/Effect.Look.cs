@@ -26,7 +26,15 @@ public partial class Effect
     {
         _pace = DelayManager.Instance.Haste;
         foreach (var part in Parts)
-            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : part.Place != EffectPlace.Above || part.Motion >= EffectMotion.Unfold ? ShowOnTable(part) : Show(part));
+        {
+            if (part.Place != EffectPlace.Above && Figure is not null)
+                Run(ShowAround(part, Figure));
+            else if (part.Place != EffectPlace.Above || part.Motion >= EffectMotion.Unfold)
+                Run(ShowOnTable(part));
+            else
+                Run(Show(part));
+        }
+
         if (_spot is not null)
             Run(HoldAtContact());
         if (DimsRoom)

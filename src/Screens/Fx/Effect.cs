@@ -92,7 +92,8 @@ public partial class Effect : ShownEffect, INamed
     {
         var copy = (Effect)CopyObject();
         copy.FlightSeconds = Contact;
-        copy.Lifetime ??= Parts.Count == 0 ? null : Parts.Max(static part => part.Delay + Math.Max(part.Seconds, part.Scraps.Length > 0 ? Scraps.LifeSeconds : 0));
+        if (Parts.Count > 0)
+            copy.Lifetime ??= Parts.Max(static part => part.Delay + Math.Max(part.Seconds, part.Scraps.Length > 0 ? Scraps.LifeSeconds : 0));
         foreach (var script in Scripts)
             copy.Object.Attach(script.Make());
         return copy;

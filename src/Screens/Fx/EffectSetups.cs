@@ -27,11 +27,16 @@ internal static class EffectSetups
     {
         var template = GameLibrary.Instance.FindSkill(name) ?? throw new ArgumentException($"There is no skill \"{name}\"; see content/skills");
         var isMonsters = GameLibrary.Instance.MonsterTypes.Exists(monster => monster is MonsterCharacter { SkillList: var own } && own.Exists(skill => skill.Skill == name));
+        var friend = Party.Current.Players.Values[1];
         Character user = isMonsters ? FirstMonster() : Party.Current.Players.Values[3];
-        Character enemy = isMonsters ? Party.Current.Players.Values[1] : FirstMonster();
         var skill = template.Copy();
         (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
-        user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : Party.Current.Players.Values[1]) : enemy;
+        user.Target = skill switch
+        {
+            { TargetsSelf: true } => user,
+            { TargetsParty: true } => isMonsters ? user : friend,
+            _ => isMonsters ? friend : FirstMonster(),
+        };
         user.Skills.Add(skill); // what follows it bears its name
         if (skill.Resurrect)
             user.Target.ApplyDamage(9999, armorPiercing: true);

@@ -323,18 +323,9 @@ public class BattleScreenTests
             ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.Object.AllBelow<Label>().Select(static label => label.Text));
     }
 
-    /// <param name="quest">Who is to be fought.</param>
-    private static TestGame Open(string quest = "", int gold = 0)
+    private static TestGame Open()
     {
         var game = new TestGame().StartCampaign();
-        SaveManager.Shared!.Gold = gold;
-        if (GameLibrary.Instance.GetQuest(quest)?.Copy() is { } errand)
-        {
-            (errand.QuestState, errand.InitialChatOver) = (QuestState.Started, true);
-            QuestBook.Current.CurrentQuest = errand;
-            Journey.Current.ChangePlace(errand.WherePlaceName, changeMusic: false);
-        }
-
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.2f);
         return game;

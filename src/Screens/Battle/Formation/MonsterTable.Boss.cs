@@ -43,7 +43,14 @@ public sealed partial class MonsterTable
             return; // it fell: the others stay where they are
         var last = Formation.PlacesLeftToRight.Count(static place => place.IsAvailable) - 1;
         foreach (var place in Formation.PlacesLeftToRight)
-            place.Stand = boss is null ? null : place == boss ? PlaceOfBoss(place) : PlaceBeside(boss, place, last);
+        {
+            place.Stand = boss switch
+            {
+                null => null,
+                _ when place == boss => PlaceOfBoss(place),
+                _ => PlaceBeside(boss, place, last),
+            };
+        }
     }
 
     private static Vector2 PlaceOfBoss(MonsterManager.Place place) => new(0, IsGuarded(place) ? GuardedBossFeet : BossFeet);

@@ -39,7 +39,15 @@ public sealed partial class MonsterTable : Component, IMonsterTable
     {
         var isBoss = monster == Boss;
         if (monster.Sprite is { } sprite)
-            sprite.Depth = monster.IsKingCookie ? PiecesDepth : isBoss ? DepthOfBoss(place) : place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+        {
+            sprite.Depth = monster switch
+            {
+                { IsKingCookie: true } => PiecesDepth,
+                _ when isBoss => DepthOfBoss(place),
+                _ => place.IsInFrontRow ? FrontRowDepth : BackRowDepth,
+            };
+        }
+
         if (!monster.FillsScene)
             monster.Scale = new(isBoss ? SizeOfBoss(monster, place) : SizeIn(place.IsInFrontRow, monster));
         MonsterStand.AddTo(monster);

@@ -162,9 +162,10 @@ public sealed partial class PlayerBattleScreen
 
         if (button is not PlayerBattleButton command)
         {
-            var figure = button is null ? null : MonsterManager.Current.PlacesLeftToRight.FirstOrDefault(place => place.Button == button)?.Monster ?? (Character?)MemberAt(button);
+            var figure = FigureAt(button);
             var signs = FightWords.SignsOf(figure);
-            _line.Show((figure ?? member).CharacterName(1), signs.Length == 0 && (figure ?? member) == member ? Texts.Current.Get("Battle_Turn_Explained") : signs);
+            var isOwn = figure is null || figure == member;
+            _line.Show((figure ?? member).CharacterName(1), isOwn && signs.Length == 0 ? Texts.Current.Get("Battle_Turn_Explained") : signs);
             return;
         }
 
@@ -180,13 +181,22 @@ public sealed partial class PlayerBattleScreen
             HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
     }
 
+    private static Character? FigureAt(SimpleButton? button) => button is null ? null
+        : MonsterManager.Current.PlacesLeftToRight.FirstOrDefault(place => place.Button == button)?.Monster ?? (Character?)MemberAt(button);
+
     // What it does, or why it can't be used.
     private (string Name, string Sentence) TextOf(PlayerBattleButton button, PlayerCharacter member)
     {
         var reason = ReasonAgainst(button, member);
         if (button.Skill is { } skill)
             return (skill.SkillName, reason is null ? FightWords.Describe(skill) : Texts.Current.Get(reason));
-        var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : "Flee";
+        var key = button switch
+        {
+            _ when button == _attackButton => "Attack",
+            _ when button == _useItemsButton => "Consumables",
+            _ when button == _defendButton => "Shield",
+            _ => "Flee",
+        };
         return (Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(reason ?? $"Battle_{key}_Explained"));
     }
 
@@ -196,12 +206,15 @@ public sealed partial class PlayerBattleScreen
             return null;
         if (_rage)
             return "Battle_Why_Rage";
-        if (button.Skill is not { } skill)
-            return "Battle_Why_NoItems";
-        return skill.HasSummon && member.HasSummonedMinion ? "Battle_Why_Summoned"
-            : !member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_NoMana"
-            : skill.LacksFriends ? "Battle_Why_Others"
-            : skill.HelpsNobody ? "Battle_Why_Healthy" : "Battle_Why_Lasts";
+        return button.Skill switch
+        {
+            null => "Battle_Why_NoItems",
+            { HasSummon: true } when member.HasSummonedMinion => "Battle_Why_Summoned",
+            { ManaCost: var cost } when !member.HasEnoughMana(cost) => "Battle_Why_NoMana",
+            { LacksFriends: true } => "Battle_Why_Others",
+            { HelpsNobody: true } => "Battle_Why_Healthy",
+            _ => "Battle_Why_Lasts",
+        };
     }
 
     private void FillSkillButtons(PlayerCharacter member)

@@ -103,18 +103,37 @@ public sealed partial class PlayerBattleScreen
     /// <param name="wantsMana">It is mana that helps.</param>
     internal static int MostInNeed(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped, bool wantsMana = false)
     {
-        var left = seats.Select(seat => MemberAt(seat) is not { IsFeared: false } member || !canBeHelped(member) ? float.MaxValue
-            : wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP).ToList();
+        var left = seats.Select(ShareLeft).ToList();
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
+
+        float ShareLeft(SimpleButton seat)
+        {
+            if (MemberAt(seat) is not { IsFeared: false } member || !canBeHelped(member))
+                return float.MaxValue;
+            return wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP;
+        }
     }
 
     /// <summary>Which of these monsters never runs out of friends to call, since felling those leads nowhere; else which surely falls; else who is hurt most in front.</summary>
     internal static int FirstAim(IReadOnlyList<SimpleButton> slots, Func<MonsterCharacter, int> leastDamage)
     {
         var places = MonsterManager.Current.PlacesLeftToRight;
-        var order = slots.Select(slot => places.FirstOrDefault(place => place.Button == slot) is not { Monster: { } monster } place ? (4, 0)
-            : (CallsFriends(monster) ? 0 : leastDamage(monster) >= monster.HpTarget ? 1 : place.IsInFrontRow ? 2 : 3, monster.HpTarget / (float)monster.MaxHP)).ToList();
+        var order = slots.Select(slot => OrderOf(places.FirstOrDefault(place => place.Button == slot))).ToList();
         return order.Count == 0 ? 0 : order.IndexOf(order.Min());
+
+        (int Rank, float HealthLeft) OrderOf(MonsterManager.Place? place)
+        {
+            if (place?.Monster is not { } monster)
+                return (4, 0);
+            var rank = monster switch
+            {
+                _ when CallsFriends(monster) => 0,
+                _ when leastDamage(monster) >= monster.HpTarget => 1,
+                _ when place.IsInFrontRow => 2,
+                _ => 3,
+            };
+            return (rank, monster.HpTarget / (float)monster.MaxHP);
+        }
     }
 
     private static bool CallsFriends(MonsterCharacter monster) => !monster.IsImmortalNow && monster.Skills.Exists(static skill => skill.HasSummon);
@@ -154,9 +173,11 @@ public sealed partial class PlayerBattleScreen
             if (IsMeantForLast())
                 return true;
         }
-        else if (evt is InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4 or InputEvents.BattleShield)
+        else if (evt is InputEvents.BattleAttack or InputEvents.BattleShield
+            or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)
         {
-            var isDouble = (_attacking || _skillToConfirm is not null) && evt == _command && _commander == ActivePlayer && Clock.Current.Real < _commanded + DoublePressSeconds;
+            var isDouble = (_attacking || _skillToConfirm is not null) && evt == _command && _commander == ActivePlayer
+                && Clock.Current.Real < _commanded + DoublePressSeconds;
             (_command, _commander, _commanded) = (evt, ActivePlayer, Clock.Current.Real);
             if (isDouble)
                 return true;

@@ -16,8 +16,7 @@ public sealed partial class PlayerUseItemScreen
         var width = _list.ViewSize.X - 12;
         var row = 0;
         // What helps now comes first. In a fight each keeps its place from turn to turn.
-        var things = Bag.Current.ItemInventory.Where(static held => held.Key.ItemType == ItemType.Usable)
-            .OrderBy(held => IsInBattle ? 0 : !CanUse(held.Key) ? 2 : IsUseless(held.Key) ? 1 : 0);
+        var things = Bag.Current.ItemInventory.Where(static held => held.Key.ItemType == ItemType.Usable).OrderBy(held => !IsInBattle && !CanUse(held.Key));
         foreach (var (item, count) in things)
         {
             var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
@@ -71,9 +70,16 @@ public sealed partial class PlayerUseItemScreen
         // In a fight the effect matters more than the joke.
         var effect = item.EffectFor(_user);
         var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
-        words = item.IsResting ? Texts.Current.Get("Item_Rests") : IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words;
+        if (item.IsResting)
+            words = Texts.Current.Get("Item_Rests");
+        else if (IsForFights(item))
+            words = Texts.Current.Get("Item_OnlyInFights", parameters: words);
         // Whoever is to get it sees all of it while aiming.
-        var text = new Line { Text = words, FontSize = Skin.SmallText, Fit = TextFit.Ellipsis, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = caption.Position - new Vector2(0, 13), Size = new(width, 12) };
+        var text = new Line
+        {
+            Text = words, FontSize = Skin.SmallText, Fit = TextFit.Ellipsis, Colour = Skin.SoftInk,
+            Pivot = new(0, 0.5f), Position = caption.Position - new Vector2(0, 13), Size = new(width, 12),
+        };
         if (!text.Fits)
         {
             caption.Position += new Vector2(0, 3.5f);

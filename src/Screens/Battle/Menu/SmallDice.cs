@@ -94,7 +94,8 @@ public sealed class SmallDice : Component
             yield break;
         die.Find<SpriteAnimation>()?.Pause();
         die.Picture = look.After(thrown.Succeeded).Face;
-        (sum.Text, sum.Colour) = ($"{thrown.ShownFace} {(thrown.Succeeded ? '≥' : '<')} {thrown.LowestShown}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        var (sign, colour) = thrown.Succeeded ? ('≥', GoodOnDark) : ('<', BadOnDark);
+        (sum.Text, sum.Colour) = ($"{thrown.ShownFace} {sign} {thrown.LowestShown}", colour);
         tag.FindBelow<FaceRow>()?.Fall(thrown.ShownFace);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(StaySeconds);
@@ -110,7 +111,8 @@ public sealed class SmallDice : Component
             return null;
         var room = lowest > 0 ? FaceRow.Height : 0;
         var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y + room);
-        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead + new Vector2(0, room / 2) : BelowPlate - new Vector2(0, room / 2));
+        var half = new Vector2(0, room / 2);
+        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead + half : BelowPlate - half);
         tag.Depth = 20;
         if (lowest > 0)
         {

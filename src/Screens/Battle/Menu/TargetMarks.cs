@@ -4,7 +4,8 @@ namespace FiveChairs.Screens;
 
 /// <summary>
 /// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
-/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart. What reaches several marks all of them, also those who couldn't be picked.
+/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart.
+/// What reaches several marks all of them, also those who couldn't be picked.
 /// </summary>
 public sealed class TargetMarks : Component
 {
@@ -99,7 +100,8 @@ public sealed class TargetMarks : Component
             top.Y = Math.Min(top.Y, BelowBossBar - OverHead);
         mark.Position = top + new Vector2(0, OverHead + (DropHeight * (1 - Ease.CubicOut.At(share))));
         mark.Alpha = share;
-        mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : _reached.Contains(monster) ? FocusedSize : 1);
+        var breath = IsFocused(slot) ? Breath() : 0;
+        mark.Scale = new(breath + (IsFocused(slot) || _reached.Contains(monster) ? FocusedSize : 1));
     }
 
     private static bool IsFocused(SimpleButton? slot) => slot is not null

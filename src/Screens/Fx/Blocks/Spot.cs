@@ -45,7 +45,12 @@ public sealed class Spot : Component
 
     public bool IsMember => _figure is PlayerCharacter;
 
-    public float Height => IsMember ? HeightOfMember : _figure.Sprite is { Size.Y: > 0 and var height } ? height : UsualHeight;
+    public float Height => _figure switch
+    {
+        PlayerCharacter => HeightOfMember,
+        { Sprite.Size.Y: > 0 and var height } => height,
+        _ => UsualHeight,
+    };
 
     /// <summary>How much larger than a usual figure.</summary>
     public float Size => Math.Clamp(Height / UsualHeight, 0.8f, 2.2f);

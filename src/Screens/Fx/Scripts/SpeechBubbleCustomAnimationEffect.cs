@@ -46,8 +46,9 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         // One at a time: the second would hide the first.
         if (ChatBalloon.Shown is not null || Effect.Layer.AllBelow<SpeechBubbleCustomAnimationEffect>().Any(static other => other._spot is not null))
             yield break;
-        var line = ChatManager.Instance?.GetRandomChatString(Category) ?? "";
-        Text.Text = line.Length > 0 ? line : FallbackLines.Count > 0 ? Dice.Looks.Pick(FallbackLines) : "";
+        Text.Text = ChatManager.Instance?.GetRandomChatString(Category) ?? "";
+        if (Text.Text.Length == 0 && FallbackLines.Count > 0)
+            Text.Text = Dice.Looks.Pick(FallbackLines);
         if (Text.Text.Length == 0)
             yield break;
         if ((caster ?? (BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
