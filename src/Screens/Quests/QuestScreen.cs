@@ -43,7 +43,7 @@ public sealed partial class QuestScreen : GameScreen
         Add(new Shade());
         Add(_progress);
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
-        _window.Closer?.NeedsCalm = _window.Closer.LeadsOn = true; // where there is nothing to do but to read
+        _window.Closer?.NeedsCalm = true; // where there is nothing to do but to read
         var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 53));
         inset.Position = new(0, 16.5f);
         _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });

@@ -26,8 +26,6 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // Whoever presses a key so late has read them.
     private const float ReadSeconds = 4;
 
-    private const float PatienceSeconds = 6;
-
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
@@ -123,14 +121,6 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         base.Activated();
         Scene.Current.Provide(this);
         ControllerSelector.Instance.WaitingReset = true;
-        Run(GiveWay());
-    }
-
-    // Whoever taps on for ever gets an answer, too.
-    private IEnumerator<Wait> GiveWay()
-    {
-        yield return Wait.RealSeconds(PatienceSeconds);
-        _instantiatedHelpers.ForEach(static row => row.Button.NeedsCalm = false);
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)

@@ -15,9 +15,12 @@ public enum ControlScheme
 /// </summary>
 public sealed partial class Devices
 {
+    private const float ReactionSeconds = 0.3f;
+
     private readonly Queue<Action> _queuedEvents = [];
     private readonly List<Pad> _pads = [];
-    private readonly Haste _haste = new();
+    private object? _tapped; // a key, or the place of a click
+    private double _tappedSince; // without anything else in between
 
     private Devices(Scene scene)
     {
@@ -83,7 +86,7 @@ public sealed partial class Devices
         if (!Keys.Set(key, down) || !down)
             return;
         Pointer.PutAside();
-        _haste.Tap(key);
+        Tap(key);
     });
 
     public void Type(string text) => QueueEvent(() => Typed += text);
@@ -93,7 +96,7 @@ public sealed partial class Devices
         if (!PadOf(pad).Controls.Set(control, down) || !down)
             return;
         Use(PadOf(pad));
-        _haste.Tap(control);
+        Tap(control);
     });
 
     public void MoveSticks(int pad, Vector2 left, Vector2 right) => QueueEvent(() =>
@@ -128,12 +131,17 @@ public sealed partial class Devices
     /// <summary>In notches, away from the player being positive.</summary>
     public void TurnWheel(float notches) => QueueEvent(() => Pointer.Turn(notches));
 
-    /// <summary>Asked once for each press that confirms something: whether it can't be meant for what is in sight now.</summary>
-    public bool IsBlindTap() => _haste.IsBlind(SeenSince);
-
-    /// <summary>Whether the last key or control was pressed by somebody who could read what it does.</summary>
-    /// <param name="shownSince">When that came up, in real time.</param>
-    public bool IsCalmTap(double shownSince) => _haste.IsCalm(shownSince, SeenSince);
+    /// <summary>
+    /// Whether the last press can't be meant for what it would do: the same key or click led there, or read on, and nobody has seen it
+    /// yet. Whoever does something else in between knows what he does.
+    /// </summary>
+    /// <param name="shownSince">When that came up, in real time; as a rule with all that is in sight.</param>
+    /// <param name="seconds">That it takes to see it.</param>
+    public bool IsBlindTap(double shownSince = double.NegativeInfinity, float seconds = ReactionSeconds)
+    {
+        var (now, since) = (Scene.Current.Clock.Real, Math.Max(SeenSince, shownSince));
+        return _tappedSince < now && _tappedSince <= since && now - since < seconds;
+    }
 
     /// <summary>Everything counts as released, as when the window loses the focus.</summary>
     public void ReleaseAll()
@@ -157,8 +165,14 @@ public sealed partial class Devices
 
     internal bool IsBlindClick(Vector2 place)
     {
-        _haste.Tap(place);
+        Tap(place);
         return IsBlindTap();
+    }
+
+    private void Tap(object what)
+    {
+        if (!what.Equals(_tapped))
+            (_tapped, _tappedSince) = (what, Scene.Current.Clock.Real);
     }
 
     private void Read()

@@ -190,19 +190,17 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(last, Learned[2]);
     }
 
-    [Theory]
-    [InlineData(0.12f)]
-    [InlineData(0.3f)]
-    public void Whoever_presses_on_lays_a_recipe_out_and_pays_only_after_a_pause(float pause)
+    [Fact]
+    public void Whoever_presses_on_lays_a_recipe_out_and_pays_only_when_he_has_seen_the_price()
     {
         Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
         _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
         ControllerSelector.Instance.Reset();
         _game.Advance(1);
-        for (var presses = 0; presses < 8; presses++)
+        for (var presses = 0; presses < 3; presses++)
         {
             _game.Strike(Key.Enter);
-            _game.Advance(pause);
+            _game.Advance(0.2f);
         }
 
         Assert.Equal(("Button-Craft", 1000), (ControllerSelector.Instance.CurrentSelection?.Name, Gold));

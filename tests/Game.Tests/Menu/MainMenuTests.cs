@@ -152,12 +152,10 @@ public class MainMenuTests
         game.Strike(Key.Enter);
         Assert.Equal((false, PanelStates.Popup), (GameManager.Instance.IsCampaignLoaded, ScreenHelper.Instance.CurrentPanelState));
         game.Advance(0.2f);
-        game.Strike(Key.Enter); // "keep it" has the focus
-        Assert.False(GameManager.Instance.IsCampaignLoaded);
-        game.Advance(0.2f);
-        game.Strike(Key.Enter);
-        game.Advance(0.2f);
-        game.Strike(Key.A);
+        game.Strike(Key.Enter); // nobody can have read that yet
+        Assert.Equal((false, PanelStates.Popup), (GameManager.Instance.IsCampaignLoaded, ScreenHelper.Instance.CurrentPanelState));
+        game.Advance(0.4f);
+        game.Strike(Key.A); // from "keep it"
         game.Strike(Key.Enter);
         game.Advance(1);
         Assert.Equal(1, SaveManager.Instance.CampaignSave?.CampaignDuration);

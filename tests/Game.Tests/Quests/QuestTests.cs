@@ -326,7 +326,7 @@ public class QuestTests
             game.Strike(Key.Enter);
         }
 
-        Assert.InRange(game.Scene.Clock.Real - opened, 1.2, 2); // it isn't deaf either
+        Assert.InRange(game.Scene.Clock.Real - opened, 0.7, 1.3); // it isn't deaf either
     }
 
     [Fact]

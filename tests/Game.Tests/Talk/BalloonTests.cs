@@ -233,14 +233,9 @@ public class BalloonTests
         game.Strike(Key.Enter);
         game.Advance(0.3f);
         game.Strike(Key.Enter); // still in a hurry
-        for (var presses = 0; presses < 8; presses++)
-        {
-            game.Advance(0.4f);
-            Assert.Equal(-1, list.Selection);
-            game.Strike(Key.Enter);
-        }
-
-        game.Advance(0.7f);
+        game.Advance(0.1f);
+        Assert.Equal(-1, list.Selection);
+        game.Advance(0.5f);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(0, list.Selection);

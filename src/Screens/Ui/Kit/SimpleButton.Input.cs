@@ -6,7 +6,7 @@ public partial class SimpleButton
 {
     private const float DoubleTapSeconds = 0.25f;
     private const float HopSeconds = 0.4f;
-    private const float LeadOnSeconds = 1.5f;
+    private const float ReadSeconds = 0.7f;
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
@@ -64,8 +64,7 @@ public partial class SimpleButton
     public void ControllerClick()
     {
         _tapEnds = 0;
-        var isPassed = LeadsOn && Clock.Current.Real - _shownSince >= LeadOnSeconds;
-        if (NeedsCalm && !isPassed && !Devices.Current.IsCalmTap(_shownSince))
+        if (NeedsCalm && Devices.Current.IsBlindTap(_shownSince, ReadSeconds))
         {
             Hop();
             return;

@@ -52,10 +52,7 @@ public partial class SimpleButton : Component, IMonsterSpot
     /// <summary>The focus clicks it.</summary>
     public bool HoverAsClick { get; set; }
 
-    /// <summary>
-    /// It spends gold or sends the party off: keys and pads press it only when it has stood there long enough to be read, and not in a
-    /// quick row. Else it hops.
-    /// </summary>
+    /// <summary>It spends gold or sends the party off: who taps on presses it only when it has stood there long enough to be read. Else it hops.</summary>
     public bool NeedsCalm
     {
         get;
@@ -66,9 +63,6 @@ public partial class SimpleButton : Component, IMonsterSpot
             field = value;
         }
     }
-
-    /// <summary>It needs calm, but it is the way on: whoever taps on gets past it after a moment, in which it could be read.</summary>
-    public bool LeadsOn { get; set; }
 
     /// <summary>Its leave handlers run also when it is hidden, so that no tooltip stays behind.</summary>
     public bool HoverAsToolTip { get; set; }

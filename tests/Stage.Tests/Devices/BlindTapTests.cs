@@ -1,6 +1,6 @@
 namespace FiveChairs.Stage.Tests;
 
-public sealed class HasteTests
+public sealed class BlindTapTests
 {
     private readonly Scene _scene = new(new Dice(1));
     private readonly Devices _devices = Devices.Current;
@@ -30,16 +30,15 @@ public sealed class HasteTests
     }
 
     [Fact]
-    public void Whoever_keeps_tapping_one_key_gets_on_after_a_moment_and_with_another_key_at_once()
+    public void Whoever_taps_on_with_one_key_gets_on_when_he_can_have_seen_it_and_with_another_key_at_once()
     {
         Pass(1);
         Assert.True(IsHeard(Key.Space));
         _devices.SeenSince = _scene.Clock.Real;
-        Assert.Equal([false, false, false, false, true], Enumerable.Range(0, 5).Select(_ =>
-        {
-            Pass(0.25f);
-            return IsHeard(Key.Space);
-        }));
+        Pass(0.2f);
+        Assert.False(IsHeard(Key.Space));
+        Pass(0.2f);
+        Assert.True(IsHeard(Key.Space));
         _devices.SeenSince = _scene.Clock.Real;
         Assert.True(IsHeard(Key.Enter));
     }
