@@ -39,26 +39,28 @@ public sealed partial class BattleManager
         var done = wanted is { RemainingObjectives: <= 0 } ? wanted : won;
         yield return Wait.Seconds(AdmiringSeconds);
 
-        if (IVictoryScreen.Current is { } screen)
+        var victory = new Victory(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
         {
-            yield return Wait.For(screen.ShowAsync(new(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
-            {
-                Experience = learnt.All,
-                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", learnt.ForRoom)],
-                Gold = gold,
-                GoldBonuses = goldLines,
-                Items = [.. ItemsDropped],
-                Diamonds = fight.Diamonds,
-                IsQuestGoalReached = done is not null,
-                ToCome = done?.Promise() ?? default,
-                LevelsBefore = levels,
-            }));
-        }
+            Experience = learnt.All,
+            ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", learnt.ForRoom)],
+            Gold = gold,
+            GoldBonuses = goldLines,
+            Items = [.. ItemsDropped],
+            Diamonds = fight.Diamonds,
+            IsQuestGoalReached = done is not null,
+            ToCome = done?.Promise() ?? default,
+            LevelsBefore = levels,
+        };
+        if (Journey.Current.CurrentPlace is Dungeon dungeon)
+            yield return Wait.For(dungeon.TellOf(victory));
+        else if (IVictoryScreen.Current is { } screen)
+            yield return Wait.For(screen.ShowAsync(victory));
 
         if (fight.IsBoss)
             AskForRating(standing);
-        // A single thing has its news beside it. Once in an evening: who fights on with a full bag knows.
-        if (sentHome.Count > 0 && ItemsDropped.Distinct().Count() > 1 && !_hasToldOfStash && IScreens.Current is not null)
+        // A single thing has its news beside it, and prizes bring theirs. Once in an evening: who fights on with a full bag knows.
+        var isAlone = ItemsDropped.Distinct().Count() < 2 || Journey.Current.CurrentPlace is Dungeon { CurrentRoom.NextEvent.IsPrize: true };
+        if (sentHome.Count > 0 && !isAlone && !_hasToldOfStash && IScreens.Current is not null)
         {
             _hasToldOfStash = true;
             Bag.Current.TellOfStash(sentHome.Count, sentHome);

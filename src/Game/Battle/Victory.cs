@@ -36,6 +36,21 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
     /// <summary>Of each member before it learnt anything: the first bars are full before the screen comes.</summary>
     public IReadOnlyDictionary<PlayerCharacter, int> LevelsBefore { get; init; } = new Dictionary<PlayerCharacter, int>();
 
+    /// <summary>With what was won right after it, for one window.</summary>
+    public Victory And(Victory next) => this with
+    {
+        Type = next.Type,
+        Experience = Experience + next.Experience,
+        ExperienceBonuses = Sums([.. ExperienceBonuses, .. next.ExperienceBonuses]),
+        Gold = Gold + next.Gold,
+        GoldBonuses = Sums([.. GoldBonuses, .. next.GoldBonuses]),
+        Items = [.. Items, .. next.Items],
+        Diamonds = Diamonds + next.Diamonds,
+    };
+
+    private static List<Bonus> Sums(IEnumerable<Bonus> bonuses) =>
+        [.. bonuses.GroupBy(static bonus => bonus.TranslationKey).Select(static same => new Bonus(same.Key, same.Sum(static bonus => bonus.Value)))];
+
     /// <summary>To be asked before the party learns anything.</summary>
     public static IReadOnlyDictionary<PlayerCharacter, int> LevelsNow => Party.Current.Players.Values.ToDictionary(static member => member, static member => member.LevelToCome);
 

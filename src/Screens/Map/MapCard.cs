@@ -97,13 +97,14 @@ public sealed class MapCard : Component
                 : texts.Get("Map_QuestGoal", parameters: quest.QuestName);
         }
 
-        if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
-            return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
-        if (place.Name != DungeonDaily.PlaceKey || !GameConfiguration.Current.DailyDungeon.UseItemDescription)
+        if (place.Name != DungeonDaily.PlaceKey)
             return place.Description;
-        return GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "") is { } item
-            ? Texts.Current.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1))
-            : place.Description;
+        if (IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
+            return texts.Get($"{place.Name}_Description_Locked", "Places");
+        if (!GameConfiguration.Current.DailyDungeon.UseItemDescription || GameLibrary.Instance.FindItem(SaveManager.Campaign?.DungeonReward?.ItemName ?? "") is not { } item)
+            return place.Description;
+        var boss = texts.Get("Character_Level_Short", parameters: DungeonDaily.BossLevelForMap);
+        return texts.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1), boss);
     }
 
     private sealed class Count : Component

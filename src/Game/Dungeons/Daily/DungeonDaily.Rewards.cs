@@ -36,6 +36,8 @@ public sealed partial class DungeonDaily
             yield break;
         }
 
+        if (outcome.Reward == DungeonRewardType.ExitDungeon)
+            yield return Wait.For(TellAll());
         SetVictory();
         if (_completedResponse is { } response)
         {
@@ -60,7 +62,7 @@ public sealed partial class DungeonDaily
         Purse.Current.GainHardCurrency(diamonds);
         StatsCenter.PartyGainedDiamonds(new(diamonds, DiamondSource));
         CountEvent();
-        return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure) { Diamonds = diamonds });
+        return TellOf(new(VictoryType.Treasure, VictoryJingle.Treasure) { Diamonds = diamonds });
     }
 
     private void AddReward(DungeonRewardType reward, string what) => EndEvents.Add(new(DungeonEventType.None)

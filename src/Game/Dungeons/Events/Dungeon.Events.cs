@@ -49,8 +49,8 @@ public partial class Dungeon
             }
 
             CountEvent();
-            // Before the way out "that's not all" would be a lie, and prizes follow each other without a drum roll.
-            if (room.NextEvent is { IsWayOut: false } more && !(more.IsPrize && next.IsPrize))
+            // Prizes come without a drum roll.
+            if (room.NextEvent is { IsPrize: false })
                 yield return Wait.For(Say(DungeonEventsContainer.Instance.Pick(DungeonEventsContainer.Instance.NextEventChats)));
         }
     }

@@ -5,6 +5,8 @@ public partial class Dungeon
 {
     private const string SourceType = "dungeon_event";
 
+    private Victory? _untold;
+
     /// <summary>What the outcome's text names.</summary>
     protected virtual IEnumerator<Wait> GiveReward(DungeonSubEvent outcome)
     {
@@ -12,7 +14,8 @@ public partial class Dungeon
         switch (outcome.Reward)
         {
             case DungeonRewardType.Gold:
-                return Pay(outcome, 0, Number(outcome.Attribute2, amount) is var most && most != amount ? Dice.Rules.Next(amount, most + 1) : amount, []);
+                var most = Number(outcome.Attribute2, amount);
+                return Pay(outcome, 0, most == amount ? amount : Dice.Rules.Next(amount, most + 1), []);
             case DungeonRewardType.XP:
                 return Pay(outcome, amount, 0, []);
             case DungeonRewardType.Item:
@@ -73,7 +76,8 @@ public partial class Dungeon
         // Either a name and a count, or only a name in the second place.
         var isCounted = int.TryParse(outcome.Attribute2, out var count);
         var name = isCounted || outcome.Attribute2.Length == 0 ? outcome.Attribute1 : outcome.Attribute2;
-        return GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false) is { } item ? [.. Enumerable.Repeat(item, isCounted ? Math.Max(0, count) : 1)] : [];
+        var item = GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false);
+        return item is null ? [] : [.. Enumerable.Repeat(item, isCounted ? Math.Max(0, count) : 1)];
     }
 
     private IEnumerator<Wait> Pay(DungeonSubEvent outcome, int experience, int found, List<Item> items)
@@ -102,7 +106,7 @@ public partial class Dungeon
         if (gold + items.Count > 0)
             _occasion = ChatCategory.DungeonTreasure;
         CountEvent();
-        return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure)
+        return TellOf(new(VictoryType.Treasure, VictoryJingle.Treasure)
         {
             Experience = learnt.All,
             ExperienceBonuses = [new("Victory_PartyGroupBonus", groupBonus + learnt.ForRoom)],
@@ -113,9 +117,18 @@ public partial class Dungeon
         });
     }
 
-    protected static IEnumerator<Wait> ShowVictory(Victory victory)
+    /// <summary>Shows what the party has won. Where a prize comes next, one window tells of all of it at the end.</summary>
+    public IEnumerator<Wait> TellOf(Victory victory)
     {
-        if (IVictoryScreen.Current is not { } screen)
+        _untold = _untold?.And(victory) ?? victory;
+        return CurrentRoom is { NextEvent.IsPrize: true } ? Nothing() : TellAll();
+    }
+
+    protected IEnumerator<Wait> TellAll()
+    {
+        var victory = _untold;
+        _untold = null;
+        if (victory is null || IVictoryScreen.Current is not { } screen)
             yield break;
         yield return Wait.For(screen.ShowAsync(victory));
         Journey.Current.PlayMusicFromPlace(forceStart: false);

@@ -36,11 +36,8 @@ public sealed class DungeonEvent(DungeonEventType type)
     /// <summary>Talk in its battle: at the start, at half and at a quarter of the enemies' health.</summary>
     public IReadOnlyList<List<Chat>>? BattleChats { get; init; }
 
-    /// <summary>One of those for the whole dungeon.</summary>
+    /// <summary>One of those for the whole dungeon; the last is the way out.</summary>
     public bool IsPrize => SubEvents is [{ Type: DungeonSubEventType.EndRoom }];
-
-    /// <summary>Nothing waits here but the door.</summary>
-    public bool IsWayOut => SubEvents is [{ Type: DungeonSubEventType.EndRoom, Reward: DungeonRewardType.ExitDungeon }];
 
     /// <summary>What is said before anything happens.</summary>
     public List<Chat> Opening() => RandomizedEventChats.GetRandomItem() is { } first ? [first, .. EventChats] : EventChats;

@@ -8,8 +8,8 @@ public sealed partial class DungeonScreen
     /// <summary>The middle of the lower edge of what the story says meanwhile; it covers the line about signs, which nobody needs then.</summary>
     public static readonly Vector2 PlaceForWords = new(-21, -167);
 
-    /// <summary>The middle of the upper edge of a remark: it takes the place of the dungeon's name.</summary>
-    public static readonly Vector2 PlaceForRemarks = new(-21, 160);
+    /// <summary>The middle of the upper edge of a remark: below the status bar, in place of the names.</summary>
+    public static readonly Vector2 PlaceForRemarks = new(0, 148);
 
     private const int PinDepth = DungeonRoomIcon.Depth + 10;
     private const float PinScale = 0.66f; // within the scaled floor: two arrows and it share the smallest room
@@ -31,6 +31,7 @@ public sealed partial class DungeonScreen
     private readonly Sprite _currRoomArrow = new(Pin) { Name = "Party", Depth = PinDepth, Scale = new(PinScale) };
     private readonly List<Sprite> _arrows = [];
     private readonly DoorSignNote _note = new() { Name = "Note", Position = new(-21, -140) };
+    private readonly SceneObject _names = new("Names");
     private readonly Label _dungeonName = new Line { FontSize = Skin.TitleText, Position = new(0, 2.5f), Depth = 1 }.OnPicture();
     private readonly Label _floorName = new Line { FontSize = Skin.ButtonText, Position = new(0, 0.5f), Depth = 1 }.OnPicture();
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, 28);
@@ -50,9 +51,10 @@ public sealed partial class DungeonScreen
 
         var frame = Object.Add(new SceneObject("Frame", new Panel { Depth = depth + 3 }));
         frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = Middle;
-        frame.Add(_ribbon).Position = new(0, 138);
+        frame.Add(_names);
+        _names.Add(_ribbon).Position = new(0, 138);
         _ribbon.Add(_dungeonName);
-        frame.Add(_floorPlate).Position = new(0, 114);
+        _names.Add(_floorPlate).Position = new(0, 114);
         _floorPlate.Add(_floorName);
         frame.Add(new CloseButton(this, nameof(Close)) { Position = new(288, 132) });
         frame.Add(_party).Position = new(-237, 84);
@@ -89,7 +91,10 @@ public sealed partial class DungeonScreen
         var isWarning = dungeon.IsBeforeLastRoom;
         var isSeen = dungeon.CurrentFloor is { } floor && floor.VisitedRooms.Count == floor.Rooms.Count;
         _floorPlate.Active = isWarning || isSeen || dungeon.FloorCount > 1;
-        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom") : isSeen ? Texts.Current.Get("Dungeon_AllSeen") : Texts.Current.Get("Dungeon_FloorOf", Texts.DefaultSheet, dungeon.FloorIndex + dungeon.StartingFloor, dungeon.FloorCount + dungeon.StartingFloor - 1);
+        var lastFloor = dungeon.FloorCount + dungeon.StartingFloor - 1;
+        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom")
+            : isSeen ? Texts.Current.Get("Dungeon_AllSeen")
+            : Texts.Current.Get("Dungeon_FloorOf", Texts.DefaultSheet, dungeon.FloorIndex + dungeon.StartingFloor, lastFloor);
         _floorPlate.Size = new(Math.Max(66, _floorName.Measure(_floorName.Text) + 22), 21);
     }
 

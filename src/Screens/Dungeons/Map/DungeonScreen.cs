@@ -23,12 +23,16 @@ public sealed partial class DungeonScreen : GameScreen
     private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
 
     /// <summary>The rooms behind the doors, then the party's own, then those that a press leads to through others.</summary>
-    private List<DungeonRoom> Reachable => Place?.CurrentRoom is not { } here ? [] : _floor is not { } floor ? [.. here.NearbyRooms, here] :
-    [
-        .. here.NearbyRooms,
-        here,
-        .. floor.Rooms.Where(room => _icons.TryGetValue(room.RoomId, out var icon) && icon.Active && DungeonFloor.WayThroughCleared(here, room).Count > 1),
-    ];
+    private List<DungeonRoom> Reachable
+    {
+        get
+        {
+            if (Place?.CurrentRoom is not { } here)
+                return [];
+            var others = _floor?.Rooms.Where(room => _icons.TryGetValue(room.RoomId, out var icon) && icon.Active) ?? [];
+            return [.. here.NearbyRooms, here, .. others.Where(room => DungeonFloor.WayThroughCleared(here, room).Count > 1)];
+        }
+    }
 
     public override void Activated()
     {
@@ -56,7 +60,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (_shown is { } shown && shown != (Place?.RoomIndex, CanChangeRoom))
             Refresh();
-        _ribbon.Active = ChatBalloon.WordsInSight is not { Centre.Y: > 0 }; // a remark takes its place
+        _names.Active = ChatBalloon.WordsInSight is not { Centre.Y: > 0 }; // a remark takes their place
         NudgeArrows();
     }
 
@@ -167,7 +171,11 @@ public sealed partial class DungeonScreen : GameScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>(), .. _party.Buttons];
+    [
+        .. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button),
+        .. new[] { _exit }.OfType<SimpleButton>(),
+        .. _party.Buttons,
+    ];
 
     // Their signs would lie on the frame.
     private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.Find<Panel>()?.Alpha = isShown ? 1 : 0;

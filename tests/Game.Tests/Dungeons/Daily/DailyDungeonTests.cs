@@ -82,6 +82,7 @@ public class DailyDungeonTests
         var promised = SaveManager.Instance.CampaignSave!.DungeonReward!.ItemName!; // just drawn
         var dungeon = game.GoDown(DungeonDaily.PlaceKey);
         var size = DailyDungeonSize.Current;
+        var (windows, isWindow) = (0, false);
         for (var steps = 0; steps < 400 && Journey.Current.CurrentPlace == dungeon; steps++)
         {
             dungeon.GoToRoom(DungeonQuestTests.NextRoom(dungeon).RoomId);
@@ -90,9 +91,13 @@ public class DailyDungeonTests
                 game.Answer();
                 if (diamonds.Count > 0)
                     said.Add(TestGame.Said);
+                var wasWindow = isWindow;
+                isWindow = dungeon.IsDailyDungeonBossRoom && ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory;
+                windows += isWindow && !wasWindow ? 1 : 0;
             }
         }
 
+        Assert.Equal(1, windows); // of the fight and all prizes
         Assert.DoesNotContain(DungeonEventsContainer.Instance.NextEventChats, line => said.Contains(line.Text)); // that was all
         Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
