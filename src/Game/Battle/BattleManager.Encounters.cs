@@ -64,6 +64,15 @@ public sealed partial class BattleManager
         }
     }
 
+    // Whoever left the game in the middle of an attack comes back to the same ones.
+    private static bool MeetAgain()
+    {
+        var here = MonstersHere();
+        List<Character> before = [.. (SaveManager.Campaign?.Attackers ?? []).Select(name => here.Find(monster => monster.Name == name)).OfType<Character>()];
+        before.ForEach(static monster => Formation.AddMonster(monster));
+        return before.Count > 0;
+    }
+
     // A template knows neither its skills nor its health; only a monster made from it does.
     public static float PowerOf(Character template)
     {
@@ -84,7 +93,9 @@ public sealed partial class BattleManager
         if (Party.Current.PlayersAlive() == 0)
             yield break; // nobody falls upon those who lie on the floor
         Formation.Reset();
-        gather();
+        if (!MeetAgain())
+            gather();
+        SaveManager.Campaign?.Attackers = Formation.GetAllMonsters(includingDead: false).ConvertAll(static monster => monster.Name);
         Formation.UpdateAllPositions(sort: true);
         if (Formation.MonsterCount == 0)
         {

@@ -52,6 +52,7 @@ public sealed partial class BattleManager
         Outcome = HasFled ? BattleOutcome.Fled : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         SaveManager.Campaign?.AheadOnRoad = null;
+        SaveManager.Campaign?.Attackers = [];
         if (fight.IsQuestBattle && !WonLastFight)
             QuestBook.Current.CurrentQuest?.LoseFight();
         ClearCharHudAndStates();

@@ -22,8 +22,11 @@ public sealed partial class BattleManager : Component
     /// <summary>How the last battle that was asked for ended; none while it runs, or when there was nobody to fight.</summary>
     public BattleOutcome Outcome { get; private set; }
 
-    /// <summary>Nobody knows yet how it ends. Left now, it never was.</summary>
+    /// <summary>Nobody knows yet how it ends.</summary>
     public bool IsUndecided => InBattle && Outcome == BattleOutcome.None;
+
+    /// <summary>Whoever leaves it meets them again: they are the quest's, or fell upon the party, or guard a room.</summary>
+    public bool IsAwaited => CurrentBattleIsQuestBattle || SaveManager.Campaign is { Attackers.Count: > 0 } || Journey.Current.CurrentPlace is { IsDungeon: true };
 
     public bool WonLastFight { get; set; }
 

@@ -43,7 +43,9 @@ public sealed class Trip(TravelRoute route)
     {
         var hop = Hop;
         var quest = QuestBook.Current.CurrentQuest;
-        var incident = TravelRoll.IsHunted(quest) ? new(TravelResult.Ambush) { IsHunted = true } : die is { } number ? Meet(number) : new Incident(TravelResult.Null);
+        var incident = TravelRoll.IsHunted(quest) ? new(TravelResult.Ambush) { IsHunted = true }
+            : die is { } number ? Meet(number)
+            : new Incident(TravelResult.Null);
         var price = IsTreated || incident.IsFree ? 0 : Fare.Of(hop);
         if (price > 0 && Purse.Current.SpendGold(price))
             StatsCenter.PartyUsedGold(new(price, "travel", $"{hop.From.Name} - {hop.To.Name}".Replace("Place_", "", StringComparison.Ordinal), 1));
@@ -56,9 +58,14 @@ public sealed class Trip(TravelRoute route)
             _campaign?.FreeJourneys.Remove(hop.To.Name);
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
-        _campaign?.AheadOnRoad = incident.Result == TravelResult.Ambush ? Attack : incident.Encounter.Length > 0 ? incident.Encounter : null;
+        _campaign?.AheadOnRoad = incident switch
+        {
+            { Result: TravelResult.Ambush } => Attack,
+            { Encounter.Length: > 0 } => incident.Encounter,
+            _ => null,
+        };
         StatsCenter.TravelledRoute();
-        Log.Info($"Way to {hop.To.Name} for {price} gold: {incident.Result}{(incident.Encounter.Length > 0 ? $", {incident.Encounter}" : incident.Item is { } item ? $", {item.Name}" : "")}", "travel");
+        Log.Info($"Way to {hop.To.Name} for {price} gold: {incident.Result} {incident.Encounter}{incident.Item?.Name}", "travel");
         return incident;
     }
 
@@ -89,6 +96,12 @@ public sealed class Trip(TravelRoute route)
         var (ahead, place, book) = (SaveManager.Campaign?.AheadOnRoad, Journey.Current.Place, QuestBook.Current);
         if (ahead is null)
             return false;
+        if (Party.Current.PlayersAlive() == 0)
+        {
+            SaveManager.Campaign?.AheadOnRoad = null; // that fight was lost
+            return false;
+        }
+
         if (ahead is not (Attack or Night.Attack))
         {
             BeginEncounter(ahead);
@@ -100,7 +113,7 @@ public sealed class Trip(TravelRoute route)
             place = ""; // nobody was on his way
         else if (TravelRoll.IsHunted(book.CurrentQuest))
             return book.CurrentQuest?.PlaceHasBattle(place) == true;
-        if (Party.Current.PlayersAlive() == 0 || BattleManager.Instance is not { } battle)
+        if (BattleManager.Instance is not { } battle)
             return false;
         battle.Run(battle.ChanceEncounter(place));
         return true;

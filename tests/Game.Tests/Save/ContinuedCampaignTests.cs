@@ -102,16 +102,22 @@ public class ContinuedCampaignTests
             Devices.Current.Window.Close();
         }
 
-        // Not even by closing it again in the middle of the fight.
+        // Not even by closing it again in the middle of the fight: the same ones are there again.
+        string? attackers = null;
         foreach (var isOver in new[] { false, true })
         {
-            using var game = Open();
+            using var game = Open(seed: isOver ? 2 : 1);
             game.Scene.Provide<IBattleMenu>(new AutoPlayer());
             Continue(game);
             if (die == 1)
                 Assert.Equal("SE01_GotLost_Horse", QuestBook.Current.CurrentSecretEncounter?.Name);
             else
+            {
                 game.Until(static () => BattleManager.Instance is { InBattle: true }, "the ambush", 10);
+                var now = string.Join(' ', MonsterManager.Current.GetAllMonsters(includingDead: false).Select(static monster => monster.Name));
+                Assert.Equal(attackers ??= now, now);
+            }
+
             Assert.Equal(paid, (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
             if (isOver && die != 1)
                 game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 200);
@@ -486,9 +492,9 @@ public class ContinuedCampaignTests
     }
 
     /// <summary>The game on this test's disk, with some people of our own.</summary>
-    private TestGame Open()
+    private TestGame Open(int seed = 1)
     {
-        var game = new TestGame().RollFreely().StartGame(_disk);
+        var game = new TestGame().RollFreely(seed).StartGame(_disk);
         var library = GameLibrary.Instance;
         library.PlayerTypes.AddRange([new PlayerCharacter { Name = "Mira" }, new PlayerCharacter { Name = "Oswin" }]);
         library.PlayerRaces.AddRange([new() { Name = "Race-Elf" }, new() { Name = "Race-Human" }]);

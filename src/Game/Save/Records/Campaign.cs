@@ -141,7 +141,7 @@ public static partial class SaveData
         [SaveField(52)]
         public string? ParadeAfter { get; set; }
 
-        /// <summary>The places to which the party travels for nothing, each until it is there: the merchant pays, or it was beaten there.</summary>
+        /// <summary>The places to which the party travels for nothing, each until it is there: the merchant pays.</summary>
         [SaveField(53)]
         public List<string> FreeJourneys { get; set; } = [];
 
@@ -156,6 +156,10 @@ public static partial class SaveData
         /// <summary>What a journey or a night in tents has led to and is still to be met or fought out: the name of an encounter, <see cref="Trip.Attack"/> or <see cref="Night.Attack"/>; else none.</summary>
         [SaveField(56)]
         public string? AheadOnRoad { get; set; }
+
+        /// <summary>Who fell upon the party, until that fight is over.</summary>
+        [SaveField(57)]
+        public List<string> Attackers { get; set; } = [];
 
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:

@@ -13,7 +13,8 @@ public sealed partial class ScreenHelper
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(what + "_Title"),
-            Message = Texts.Current.Get(BattleManager.Instance is { IsUndecided: true } && !GameManager.Instance.IsInCutScene ? "System_QuitFight_Message" : what + "_Message"),
+            Message = Texts.Current.Get(GameManager.Instance.IsInCutScene || BattleManager.Instance is not { IsUndecided: true } fight ? what + "_Message"
+                : fight.IsAwaited ? "System_QuitFight_Awaited" : "System_QuitFight_Message"),
             IsCareful = true,
             Answered = yes =>
             {
