@@ -37,10 +37,11 @@ public sealed class MasterMenu
 
     private static bool IsAgain => GameManager.NewGamePlusRound > 0;
 
-    // Where it doesn't go on elsewhere or with a fight, its own page tells how.
-    private static MasterOffer MarkFor(Quest? quest, Place place) => quest switch
+    // Where it doesn't go on elsewhere or with a fight, its own page tells how. Only the first quest has to be pointed at.
+    private static MasterOffer? MarkFor(Quest? quest, Place place) => quest switch
     {
-        null or { HasNewsHere: true } => MasterOffer.Quests,
+        null => IsNew ? MasterOffer.Quests : null,
+        { HasNewsHere: true } => MasterOffer.Quests,
         _ when place is Dungeon { IsQuestDungeon: true } => MasterOffer.Dungeon,
         { ShouldTravel: true } => MasterOffer.Map,
         { NeedsMore: true, IsAtDestination: true } when place.GetMonsters().Exists(quest.IsHunted) => MasterOffer.Battle,
@@ -70,7 +71,8 @@ public sealed class MasterMenu
     }
 
     // Also a beaten party. Where the first evening begins there is nothing more to do after it.
-    private static bool CanLeaveHome(Quest? quest, Place place) => quest is null && !IsNew && (place.Name == Campaign?.InitialPlace || place.Name == Journey.MenuPlace);
+    private static bool CanLeaveHome(Quest? quest, Place place) =>
+        quest is null && !IsNew && (place.Name == Campaign?.InitialPlace || place.Name == Journey.MenuPlace);
 
     private static bool CanCampInDungeon => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Party.Current.Players.Values.Any(static member => member.CanCampInDungeon);

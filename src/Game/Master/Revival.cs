@@ -5,6 +5,10 @@ public static class Revival
 {
     private const int LevelStep = 50;
 
+    /// <summary>What somebody can be given on his sheet; none when there is no such thing in the bag.</summary>
+    public static Item? WakingItem =>
+        Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
+
     /// <summary>The merchant raises somebody for whoever listens to him.</summary>
     public static bool IsForListening => AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
 

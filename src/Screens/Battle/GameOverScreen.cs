@@ -75,7 +75,8 @@ public sealed class GameOverScreen : GameScreen
     public void Continue() => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("GameOver_Continue_Title"),
-        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName),
+        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName)
+            + MasterManager.HelpFromBag(Party.Current.Players.Values[0]),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
         Answered = static yes =>

@@ -57,7 +57,9 @@ public sealed class MapMarker : Component
         set
         {
             field = value;
-            (_sign.Picture, _sign.Size, _sign.Position, _sign.Depth) = value ? (PartyPin, PinSize, PinPlace, MapScreen.PartyDepth) : (Place.Icon, SignSize, default, MapScreen.SignDepth);
+            (_sign.Picture, _sign.Size, _sign.Position, _sign.Depth) = value
+                ? (PartyPin, PinSize, PinPlace, MapScreen.PartyDepth)
+                : (Place.Icon, SignSize, default, MapScreen.SignDepth);
             PlaceMarks();
         }
     }

@@ -222,12 +222,17 @@ public sealed partial class MapScreen
         if (_travelButton is not { } button)
             return;
         // A place that is only looked at tells its own price, and nobody sets out for it by mistake.
-        var (goal, route) = _pointedAt.Length > 0 ? (_pointedAt, RouteFinder.FindOptimalPath(Journey.Current.Place, _pointedAt)) : (PlaceSelected, _route);
+        var (goal, route) = _pointedAt.Length > 0
+            ? (_pointedAt, RouteFinder.FindOptimalPath(Journey.Current.Place, _pointedAt))
+            : (PlaceSelected, _route);
         var mayGo = route.IsWay && !IsClosed(goal);
-        button.Text = Texts.Current.Get("Map_Travel_Button")
-            + (!mayGo || route.Price == 0 || Fare.IsTreated(route) ? "" : $" [icon_gold] {Helper.PriceOnButton(route.Price)}");
+        var isPaid = Fare.IsTreated(route);
+        var price = mayGo && route.Price > 0 && !isPaid ? $" [icon_gold] {Helper.PriceOnButton(route.Price)}" : "";
+        button.Text = Texts.Current.Get("Map_Travel_Button") + price;
         button.IsEnabled = mayGo && _pointedAt.Length == 0;
-        _card.ShowRisk(mayGo && !Fare.IsTreated(route) ? TravelRoll.SafeFrom(route) : null, mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0);
+        _card.ShowRisk(
+            safeFrom: mayGo && !isPaid ? TravelRoll.SafeFrom(route) : null,
+            ambushes: mayGo && TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) ? route.Path.Count : 0);
         // The light would take the red from a price out of reach.
         button.ControllerHighlight(false);
         button.KeepsColours = !Fare.CanGo(route);

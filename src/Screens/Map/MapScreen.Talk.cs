@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 // The merchant pays for a whole journey, if somebody listens to him first.
 public sealed partial class MapScreen
 {
-    private const float BesideOffer = 10; // the other button makes room
+    private const float BesideOffer = 11; // the other button makes room
 
     private int _secondsToReset = -1;
 
@@ -35,9 +35,10 @@ public sealed partial class MapScreen
     {
         var isOffered = AdManager.Offers(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel);
         var isSpent = !isOffered && TravelLimits is { RemainingViews: 0 };
-        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         // There has to be something to pay, and nobody who waits for the party on the way: not even he can help that.
-        _adTravelButton.Active = (isOffered || isSpent) && !_travelling && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest) && mayGo && _route.Price > 0 && !Fare.IsTreated(_route);
+        var canPay = _route is { IsWay: true, Price: > 0 } && !Fare.IsTreated(_route) && !IsClosed(PlaceSelected)
+            && !TravelRoll.IsHunted(QuestBook.Current.CurrentQuest);
+        _adTravelButton.Active = (isOffered || isSpent) && !_travelling && canPay;
         _adTravelButton.IsEnabled = isOffered && _pointedAt.Length == 0;
         _adTravelKey.Show(isOffered ? InputEvents.Action2 : "", new((_adTravelButton.Size.X / 2) + 11, (-_adTravelButton.Size.Y / 2) - 6));
         // How often yet today: whoever knows keeps him for the dear roads.

@@ -37,7 +37,8 @@ public sealed partial class MapScreen
             return;
         if (!Fare.CanGo(_route))
         {
-            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"), offersFight: true);
+            Popup.Way listen = new($"[icon_listen] {Texts.Current.Get("Ad_FreeTravel_Button")}", ButtonLook.Yellow, ListenForTravel);
+            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"), offersFight: true, free: OtherButton is null ? null : listen);
             return;
         }
 
@@ -77,7 +78,8 @@ public sealed partial class MapScreen
                 yield break;
         }
 
-        ChatManager.Instance?.RandomChat(trip.IsPlaceNew ? ChatCategory.NewPlace : ChatCategory.OldPlace, trip.IsPlaceNew ? 1 : OldPlaceTalk);
+        var (remark, chance) = trip.IsPlaceNew ? (ChatCategory.NewPlace, 1) : (ChatCategory.OldPlace, OldPlaceTalk);
+        ChatManager.Instance?.RandomChat(remark, chance);
         ChatManager.Instance?.RandomChat(Journey.Current.CurrentPlace?.MasterAs ?? ChatCategory.None, MasterTalk);
         Close();
     }
@@ -166,8 +168,11 @@ public sealed partial class MapScreen
             case TravelResult.Success:
                 Float("TravelResult_SafeTravel", middle, Safe);
                 break;
+            case TravelResult.SpecialSuccess when incident.IsFree:
+                Float("TravelResult_FreeTravel", middle, Free);
+                break;
             case TravelResult.SpecialSuccess:
-                Float(incident.IsFree ? "TravelResult_FreeTravel" : incident.Encounter.Length > 0 ? "TravelResult_Secret" : "TravelResult_FoundItem", middle, incident.IsFree ? Free : Special);
+                Float(incident.Encounter.Length > 0 ? "TravelResult_Secret" : "TravelResult_FoundItem", middle, Special);
                 break;
         }
     }

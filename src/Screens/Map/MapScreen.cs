@@ -48,7 +48,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) }; // on the place's picture: anywhere on the map it would cover a place
     private readonly KeyTag _adTravelKey = new();
-    private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
+    private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -120) };
     private SimpleButton? _travelButton;
     private bool _isOtherMeant; // the frame stands on the button below
     private CloseButton? _closeBtn;
@@ -84,7 +84,7 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
         _card.Position = new(CardX, -19);
         _frame.Add(_card);
-        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace, NeedsCalm = true, LeadsOn = true });
+        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 30), Position = ButtonPlace, NeedsCalm = true });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
         _adTravelButton.Label?.MaxLines = 1;

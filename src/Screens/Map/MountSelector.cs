@@ -32,7 +32,14 @@ public sealed class MountSelector : Component
     }
 
     // Keys change it at once.
-    private static string HowToChange => Texts.Current.Get("Mount_Hint") + (InputManager.UsesPad || ControllerSelector.Instance.Initialized ? "" : $" ({KeyName.Of(InputManager.Instance.GetKey(InputEvents.Action3).Key)})");
+    private static string HowToChange
+    {
+        get
+        {
+            var hint = Texts.Current.Get("Mount_Hint");
+            return InputManager.UsesPad || ControllerSelector.Instance.Initialized ? hint : $"{hint} ({KeyName.Of(InputManager.Instance.GetKey(InputEvents.Action3).Key)})";
+        }
+    }
 
     public override void Activated()
     {

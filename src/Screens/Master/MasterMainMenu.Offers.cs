@@ -47,14 +47,13 @@ public sealed partial class MasterMainMenu
     // Two of his balloons would lie on each other.
     private bool IsTalkedOver => ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size));
 
-    private static string Tip => IsAlone ? "Master_TapOnChair"
-        : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave"
-        : QuestBook.Current.CurrentQuest is { QuestState: QuestState.Completed, ShouldTravel: true, HasNewsHere: false } ? "Master_Report" : "";
+    private static string Tip => IsAlone ? "Master_TapOnChair" : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave" : "";
 
     private static bool IsAlone => Party.Current is { Players.Count: < SmallestParty, TavernPlayers.Count: 0 } && MasterManager.Instance is { IsAvailable: true };
 
     // The tip speaks of this chair.
-    private static bool IsTold(int seat) => IsAlone ? Party.Current.IsFreeChair(seat) : Party.Current.PlayersAlive() == 0 && Party.Current.Players[seat] is { IsDead: true };
+    private static bool IsTold(int seat) => IsAlone ? Party.Current.IsFreeChair(seat)
+        : Party.Current.PlayersAlive() == 0 && Party.Current.Players[seat] is { IsDead: true };
 
     private void PointAt(int seat, bool isWanted)
     {

@@ -12,11 +12,17 @@ public sealed partial class MasterManager
         }
 
         var (texts, cost) = (Texts.Current, Revival.CostOf(member));
-        List<Popup.Way> ways = [new(texts.Get("Resurrect_Button") + (cost > 0 ? $" [icon_gold]{Helper.NumberToHuman(cost)}" : ""), ButtonLook.Green, () => Pay(member))];
+        var price = cost > 0 ? $" [icon_gold]{Helper.NumberToHuman(cost)}" : "";
+        List<Popup.Way> ways = [new(texts.Get("Resurrect_Button") + price, ButtonLook.Green, () => Pay(member))];
         if (cost > 0 && Revival.IsForListening)
             ways.Add(new($"[icon_listen] {texts.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = Listen(member)));
-        PopupWays.Show(new() { Title = texts.Get("Resurrect_Title"), Message = texts.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)), Ways = ways });
+        var message = texts.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)) + (cost > 0 ? HelpFromBag(member) : "");
+        PopupWays.Show(new() { Title = texts.Get("Resurrect_Title"), Message = message, Ways = ways });
     }
+
+    /// <summary>A line on what in the bag raises the member, too; empty when nothing does.</summary>
+    public static string HelpFromBag(PlayerCharacter member) => Revival.WakingItem is { } item
+        ? $"\n[5B3430]{Texts.Current.Get("Resurrect_Item", Texts.DefaultSheet, member.CharacterName(1), item.ItemName(1))}[-]" : "";
 
     private void Pay(PlayerCharacter member)
     {
@@ -42,7 +48,7 @@ public sealed partial class MasterManager
             ToggleMenu();
     }
 
-    /// <summary>Nobody stands, and there is gold for some.</summary>
+    /// <summary>Nobody stands; there is gold for some, and a pancake in the bag.</summary>
     [Setup("gravestone")]
     private static void ShowGravestone()
     {
@@ -50,6 +56,7 @@ public sealed partial class MasterManager
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         GameManager.Instance.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         Purse.Current.GainGold(1000);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.FindItem("Wake-Up Pancake")!, 1); // part of the content
         GameManager.Instance.DelayedAction(
             static () =>
             {

@@ -119,7 +119,7 @@ public class GameOverScreenTests
             return;
         }
 
-        game.Press("Button-Ok"); // whoever stands can earn it right here
+        game.Press("Button-1"); // whoever stands can earn it right here
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
     }
 

@@ -32,7 +32,7 @@ public class MapScreenTests
         Assert.EndsWith("[EE7A5C]20[-]", game.Scene.Root.FindNamed("Map_Travel_Button")!.Get<SimpleButton>().Text, StringComparison.Ordinal); // the map has it
         game.Press("Map_Travel_Button");
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Ok");
+        game.Press("Button-1");
         game.Advance(0.3f);
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
     }
@@ -130,7 +130,7 @@ public class MapScreenTests
     {
         using var game = Open(gold: 0);
         foreach (var member in Party.Current.Players.Values)
-            member.Level = 5; // no more walking
+            member.Level = 5;
         game.Press(Swamp);
         game.Strike(Key.Enter);
         game.Advance(0.3f);
@@ -161,7 +161,7 @@ public class MapScreenTests
         if (looksAround)
             game.Strike(Key.Down);
         PressOnUntil(PanelStates.TravelMode);
-        Assert.InRange(game.Scene.Clock.Real - opened, looksAround ? 0 : 1.2, looksAround ? 0.5 : 2);
+        Assert.InRange(game.Scene.Clock.Real - opened, looksAround ? 0 : 0.6, looksAround ? 0.5 : 1.2);
 
         void PressOnUntil(PanelStates goal)
         {

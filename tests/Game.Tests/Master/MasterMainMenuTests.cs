@@ -40,7 +40,7 @@ public class MasterMainMenuTests
             Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
             game.Strike(Key.Space);
             Leave(name, static game => game.Strike(Key.Escape));
-            Assert.Equal("Button-Quests", ControllerSelector.Instance.CurrentSelection?.Name); // what goes on
+            Assert.Equal("Button-Quests", ControllerSelector.Instance.CurrentSelection?.Name); // the first again
         }
 
         void Leave(string name, Action<TestGame> leave)
@@ -161,7 +161,7 @@ public class MasterMainMenuTests
         Assert.DoesNotContain(Offers, IsFramed);
         game.Strike(Key.Right);
         game.Frame();
-        Assert.Equal("Button-Battle", Assert.Single(Offers, IsFramed).Name); // right of what is marked
+        Assert.Equal("Button-Battle", Assert.Single(Offers, IsFramed).Name); // right of the first
 
         static bool IsFramed(MasterMenuButton button) => button.Object.Child("Focus") is { Active: true };
     }

@@ -38,6 +38,15 @@ public class MasterMenuTests
     }
 
     [Fact]
+    public void Between_two_quests_nothing_is_marked()
+    {
+        using var game = Visit(new() { HaveInn = true });
+        Assert.Equal("Map Stash Inn", Offered);
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = false; // in play
+        Assert.Equal("Quests! Map Stash Inn", Offered);
+    }
+
+    [Fact]
     public void Whoever_counts_the_first_quest_as_done_can_leave_the_room_where_it_begins()
     {
         using var game = new TestGame().StartCampaign();

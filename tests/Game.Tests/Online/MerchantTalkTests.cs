@@ -127,6 +127,19 @@ public sealed class MerchantTalkTests : IDisposable
     }
 
     [Fact]
+    public void Who_lacks_the_fare_is_offered_his_journey_first()
+    {
+        SaveManager.Instance.SharedSave.Gold = 0;
+        Journey.Current.AddPlaceVisited("Place_Meadows");
+        _game.OpenScreen<MapScreen>(PanelStates.Map).SelectPlace("Place_Meadows");
+        _game.Press("Map_Travel_Button");
+        _game.Advance(0.3f);
+        _game.Press("Button-1");
+        _game.Advance(TalkSeconds + FarewellSeconds);
+        Assert.Equal(PanelStates.TravelMode, Screen);
+    }
+
+    [Fact]
     public void On_the_map_the_arrows_pass_his_offer_and_what_is_framed_is_what_the_key_does()
     {
         foreach (var member in Party.Current.Players.Values)

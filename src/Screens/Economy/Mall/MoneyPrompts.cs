@@ -6,19 +6,19 @@ public static class MoneyPrompts
     {
         /// <summary>Says that the gold doesn't suffice, for what, and how it is earned. Nobody is sent to pay with diamonds.</summary>
         /// <param name="offersFight">For whoever can't go on without: a fight can begin right here.</param>
-        public static PopupQuestion ShowGetMoreGoldQuestion(string message, bool offersFight = false)
+        /// <param name="free">The same without gold, where there is such a way.</param>
+        public static void ShowGetMoreGoldQuestion(string message, bool offersFight = false, Popup.Way? free = null)
         {
             var texts = Texts.Current;
-            var master = offersFight && MasterManager.Instance is { CanOfferBattle: true } free ? free : null;
-            return PopupQuestion.Show(new()
-            {
-                Title = texts.Get("GetGoldDialog_Title"),
-                Message = message.Length > 0 ? $"{message}\n{texts.Get("GetGoldDialog_Ways")}" : texts.Get("GetGoldDialog_Message_PC"),
-                OkButtonText = texts.Get(master is null ? "Alert_Ok" : "GetGoldDialog_Fight_Button"),
-                CancelButton = master is not null,
-                CancelButtonText = texts.Get("GetGoldDialog_NoButton"),
-                Agreed = () => master?.Battle(),
-            });
+            var title = texts.Get("GetGoldDialog_Title");
+            message = message.Length > 0 ? $"{message}\n{texts.Get("GetGoldDialog_Ways")}" : texts.Get("GetGoldDialog_Message_PC");
+            List<Popup.Way> ways = free is null ? [] : [free];
+            if (offersFight && MasterManager.Instance is { CanOfferBattle: true } master)
+                ways.Add(new(texts.Get("GetGoldDialog_Fight_Button"), ButtonLook.Green, master.Battle));
+            if (ways.Count > 0)
+                PopupWays.Show(new() { Title = title, Message = message, Ways = ways });
+            else
+                PopupAlert.Show(new() { Title = title, Message = message });
         }
 
         /// <summary>Says that there are too few; the way to more leads to the stall that tells where they are earned.</summary>
