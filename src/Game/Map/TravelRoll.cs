@@ -43,7 +43,9 @@ public static class TravelRoll
     {
         encounter = "";
         if (dieRoll > 1)
-            return dieRoll <= ambushUpTo ? TravelResult.Ambush : dieRoll >= 20 ? TravelResult.SpecialSuccess : TravelResult.Success;
+            return dieRoll <= ambushUpTo ? TravelResult.Ambush
+                : dieRoll >= 20 ? TravelResult.SpecialSuccess
+                : TravelResult.Success;
         var lost = travelMethod switch
         {
             TravelMethod.ByRoad => LostOnHorse,

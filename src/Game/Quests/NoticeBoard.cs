@@ -6,7 +6,14 @@ public static class NoticeBoard
     private const int MostNotes = 4;
 
     /// <summary>Chosen when the party looks at it: what it is in the middle of goes on, also where something else hangs beside it.</summary>
-    public static Quest? First => NotesAt(Journey.Current.CurrentPlace) is var notes && StoryProgress.Ahead is { } next && notes.Contains(next) ? next : notes.FirstOrDefault();
+    public static Quest? First
+    {
+        get
+        {
+            var notes = NotesAt(Journey.Current.CurrentPlace);
+            return StoryProgress.Ahead is { } next && notes.Contains(next) ? next : notes.FirstOrDefault();
+        }
+    }
 
     /// <summary>What belongs to a story comes first, then the easiest; of two that are as hard, the main story's. Where there is too much to do, the hardest stays in sight.</summary>
     public static List<Quest> NotesAt(Place? place)

@@ -13,7 +13,9 @@ public sealed partial class Quest
     };
 
     // Whoever takes it meets guests of the party's level.
-    private int WinterLevel => ISeasonalEvents.Current is not { } season ? ChristmasMonsterLevel : IsCurrent ? season.ChristmasMonsterLevel : DailyDungeonSize.Current.Level;
+    private int WinterLevel => ISeasonalEvents.Current is not { } season ? ChristmasMonsterLevel
+        : IsCurrent ? season.ChristmasMonsterLevel
+        : DailyDungeonSize.Current.Level;
 
     /// <summary>Where it is to be done.</summary>
     internal Place? Where => GameLibrary.Instance.GetPlace(WherePlaceName, returnDefaultIfNull: false);

@@ -14,7 +14,9 @@ public sealed partial class Quest : IChatOwner
     public bool EndChatShown { get; private set; }
 
     /// <summary>What the game master tells of it now, or whoever tells it.</summary>
-    public string Story => HasFailedByRunning ? Texts.Current.Get("Quest_Ran", Texts.DefaultSheet) : StoryKey is { } key ? Texts.Current.Get(key, Sheet) : "";
+    public string Story => HasFailedByRunning ? Texts.Current.Get("Quest_Ran", Texts.DefaultSheet)
+        : StoryKey is { } key ? Texts.Current.Get(key, Sheet)
+        : "";
 
     /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
     public string StorySpeaker => !HasFailedByRunning && StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
@@ -38,13 +40,21 @@ public sealed partial class Quest : IChatOwner
 
     /// <summary>How much more gold the party needs to bring, after it has paid for its way.</summary>
     /// <param name="fare">The usual one from here when null.</param>
-    public int MissingGold(int? fare = null) => Kind.PriceOf(this) is > 0 and var price ? Math.Max(0, price + (fare ?? WayThere) - (SaveManager.Shared?.Gold ?? 0)) : 0;
+    public int MissingGold(int? fare = null)
+    {
+        var price = Kind.PriceOf(this);
+        return price > 0 ? Math.Max(0, price + (fare ?? WayThere) - (SaveManager.Shared?.Gold ?? 0)) : 0;
+    }
 
     /// <summary>A line below what tells of its price; empty when the party can pay.</summary>
-    public string MissingNote() =>
-        MissingGold() is > 0 and var missing ? $"\n[8D2A3B]{Texts.Current.Get(WayThere > 0 ? "Quest_MissingAfterJourney" : "Shop_Missing", parameters: Helper.NumberToHuman(missing))}[-]" : "";
+    public string MissingNote()
+    {
+        var missing = MissingGold();
+        var key = WayThere > 0 ? "Quest_MissingAfterJourney" : "Shop_Missing";
+        return missing > 0 ? $"\n[8D2A3B]{Texts.Current.Get(key, parameters: Helper.NumberToHuman(missing))}[-]" : "";
+    }
 
-    private int WayThere => !IsAtDestination && RouteFinder.FindOptimalPath(Journey.Current.Place, WherePlaceName) is { IsWay: true } route ? new Trip(route).Price : 0;
+    private int WayThere => IsAtDestination ? 0 : new Trip(RouteFinder.FindOptimalPath(Journey.Current.Place, WherePlaceName)).Price;
 
     /// <summary>The player hands over what was paid. Whoever gets it says something for it, without being asked.</summary>
     internal void HandOverSoon()

@@ -31,7 +31,9 @@ public sealed partial class Quest
     }
 
     /// <summary>A seasonal quest has a sign of its own.</summary>
-    public string Icon => SeasonalEvent == ISeasonalEvents.Christmas ? "quest_event_winter" : IsCampaignQuest ? "quest_mainquest" : "quest_sidequest";
+    public string Icon => SeasonalEvent == ISeasonalEvents.Christmas ? "quest_event_winter"
+        : IsCampaignQuest ? "quest_mainquest"
+        : "quest_sidequest";
 
     public string TypeIcon => this switch
     {

@@ -51,6 +51,10 @@ public sealed partial class SecretEncounter
 
         public SubSecretEncounter Copy() => (SubSecretEncounter)MemberwiseClone();
 
-        private int Sum(string sign) => PrizeItem.Contains(sign, StringComparison.Ordinal) && int.TryParse(PrizeItem.Replace(sign, "", StringComparison.Ordinal).Trim(' ', '[', ']'), out var sum) ? sum : 0;
+        private int Sum(string sign)
+        {
+            var digits = PrizeItem.Replace(sign, "", StringComparison.Ordinal).Trim(' ', '[', ']');
+            return PrizeItem.Contains(sign, StringComparison.Ordinal) && int.TryParse(digits, out var sum) ? sum : 0;
+        }
     }
 }

@@ -18,7 +18,9 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             if (next is null)
                 return null;
             var (found, all) = PagesFound;
-            return new(ChapterOf(next) is > 0 and var chapter ? chapter : quests.Max(ChapterOf), found, all, next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
+            var chapter = ChapterOf(next) > 0 ? ChapterOf(next) : quests.Max(ChapterOf);
+            var place = (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName;
+            return new(chapter, found, all, next, place);
         }
     }
 
@@ -54,7 +56,8 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         get
         {
             var adventure = Adventure;
-            return Past.Where(quest => quest.Campaign == adventure).Select(static quest => quest.MastersEnd is { Length: > 0 } end ? end : quest.QuestName).FirstOrDefault() ?? "";
+            var last = Past.FirstOrDefault(quest => quest.Campaign == adventure);
+            return last is null ? "" : last.MastersEnd is { Length: > 0 } end ? end : last.QuestName;
         }
     }
 

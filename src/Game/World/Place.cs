@@ -92,7 +92,14 @@ public partial class Place : INamed
     [Authored, Refers("quests")]
     public string ChangedBy { get; set; } = "";
 
-    public string Description => Texts.Current.Get(ChangedBy.Length > 0 && QuestBook.Current.IsQuestCompleted(ChangedBy) ? LaterDescriptionKey : $"{Name}_Description", "Places");
+    public string Description
+    {
+        get
+        {
+            var isChanged = ChangedBy.Length > 0 && QuestBook.Current.IsQuestCompleted(ChangedBy);
+            return Texts.Current.Get(isChanged ? LaterDescriptionKey : $"{Name}_Description", "Places");
+        }
+    }
 
     internal string LaterDescriptionKey => $"{Name}_Description_Later";
 

@@ -33,7 +33,8 @@ public sealed class ProgressStrip : Component
         Active = isAdventure || progress is not null;
         if (!Active)
             return;
-        _chapter.Text = isAdventure || progress is null ? Helper.Labelled(texts.Get("Quest_Adventure"), texts.Get($"{StoryProgress.Adventure}_Title", "MagazineContent"))
+        _chapter.Text = isAdventure || progress is null
+            ? Helper.Labelled(texts.Get("Quest_Adventure"), texts.Get($"{StoryProgress.Adventure}_Title", "MagazineContent"))
             : texts.Get("Story_Chapter", Texts.DefaultSheet, progress.Chapter, progress.Pages, progress.AllPages);
         _lastTime.Text = StoryProgress.LastTime is { Length: > 0 } before ? texts.Get("Story_LastTime", Texts.DefaultSheet, before) : "";
         // The quest that runs needs no second title.

@@ -50,7 +50,7 @@ public sealed class QuestCreateScreen : GameScreen
         _sheet.Add(new Sprite("quest-glow") { Position = new(0, 50) });
         _typeIcon = _sheet.Add(new QuestSign(44) { Name = "Type", Position = new(0, 50) });
         _sheet.Add(_descriptionLabel);
-        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true, LeadsOn = true });
+        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         Add(_progress);
@@ -92,7 +92,9 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
         _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
-        _descriptionLabel.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
+        _descriptionLabel.Text = quest is null
+            ? Texts.Current.Get("Quest_NoQuests")
+            : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);
     }
@@ -159,7 +161,9 @@ public sealed class QuestCreateScreen : GameScreen
     {
         _quests = NoticeBoard.NotesAt(Journey.Current.CurrentPlace);
         var hidden = (Journey.Current.CurrentPlace?.GetQuests().Count() ?? 0) - _quests.Count;
-        _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden) : _quests.Count > 1 ? Texts.Current.Get("Quest_OneAtATime") : "";
+        _more.Text = hidden > 0 ? Texts.Current.Get("Quest_MoreLater", parameters: hidden)
+            : _quests.Count > 1 ? Texts.Current.Get("Quest_OneAtATime")
+            : "";
         _notesParent?.DestroyAllChildren();
         _notes.Clear();
         foreach (var quest in _quests)

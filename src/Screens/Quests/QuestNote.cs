@@ -51,5 +51,7 @@ public sealed class QuestNote : Component
     }
 
     // The further adventures look like the main story, but for this.
-    private static string PinOf(Quest quest) => !quest.IsCampaignQuest ? "pin-blue" : quest.Campaign == CampaignPart.Main ? "pin" : "pin-green";
+    private static string PinOf(Quest quest) => !quest.IsCampaignQuest ? "pin-blue"
+        : quest.Campaign == CampaignPart.Main ? "pin"
+        : "pin-green";
 }

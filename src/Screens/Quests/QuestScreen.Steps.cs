@@ -95,7 +95,8 @@ public sealed partial class QuestScreen
         _typeIcon?.Show(quest.TypeIcon, isMoving: true);
         var (text, action, caption) = quest.QuestState switch
         {
-            QuestState.Started when quest.IsAtDestination && quest.Kind.TaskOf(quest) is { } task => (TextOf(quest, task), task.Leads is null ? "" : nameof(BeginTask), task.Button),
+            QuestState.Started when quest.IsAtDestination && quest.Kind.TaskOf(quest) is { } task =>
+                (TextOf(quest, task), task.Leads is null ? "" : nameof(BeginTask), task.Button),
             QuestState.Started => WayTo(quest.WherePlaceName),
             QuestState.Completed => WayTo(quest.DeliveryPlaceName),
             QuestState.Failed when quest.CanChooseAgain => (Restarting, nameof(ReChooseFollowUp), "Quest_Continue_Button"),
@@ -107,7 +108,6 @@ public sealed partial class QuestScreen
         if (action.Length > 0)
         {
             _acceptButton?.SetClickDelegate(action, this);
-            _acceptButton?.LeadsOn = action is nameof(Travel) or nameof(Restart) or nameof(BeginTask); // nothing is paid yet
             _acceptButton?.Text = Texts.Current.Get(caption);
         }
 
@@ -126,18 +126,6 @@ public sealed partial class QuestScreen
         var name = Marked(Texts.Current.Get(place, "Places").Replace(' ', '\u00A0')); // stays on one line
         return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", name, StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
-
-    /// <summary>The last boar has fallen, and the news is wanted elsewhere.</summary>
-    [Setup("menu-report")]
-    private static void ShowNews() => QuestSetups.Begin(static () =>
-    {
-        QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
-        QuestBook.Current.CurrentQuest?.CurrentHowMany = int.MaxValue;
-        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
-        QuestBook.Current.CurrentQuest?.QuestAlert = false;
-        Screens.Trigger(PanelStates.Background);
-        Session.OpenMenuSoon();
-    });
 
     internal static string TextOf(Quest quest, QuestTask task)
     {

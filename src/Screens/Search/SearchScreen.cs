@@ -139,11 +139,16 @@ public sealed partial class SearchScreen : GameScreen
         for (var i = 0; i < _secretSlots.Count; i++)
             PointAt(i, i == index);
         if (_secretSlots.ElementAtOrDefault(index) is not { } slot)
+        {
             ShowTexts("", Introduction);
-        else if (slot.Revealed)
-            ShowTexts(Helper.Labelled(Secrets[index].SecretName, FindIn(Secrets[index])), Secrets[index].SecretDescription);
+            return;
+        }
+
+        var secret = Secrets[index];
+        if (slot.Revealed)
+            ShowTexts(Helper.Labelled(secret.SecretName, FindIn(secret)), secret.SecretDescription);
         else
-            ShowTexts("", Texts.Current.Get(Secrets[index].SuccessRate == 0 ? "Search_OnTop" : "Search_CluesNotFound", Texts.DefaultSheet, Secrets[index].SuccessRate));
+            ShowTexts("", Texts.Current.Get(secret.SuccessRate == 0 ? "Search_OnTop" : "Search_CluesNotFound", Texts.DefaultSheet, secret.SuccessRate));
     }
 
     public void RemoveHighlight() => Highlight(_selected);

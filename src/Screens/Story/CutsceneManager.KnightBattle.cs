@@ -58,9 +58,14 @@ public sealed partial class CutsceneManager
             }
 
             var isRemarked = Dice.Rules.Range(0, 100) > 50;
-            if (character is MonsterCharacter gangster)
-                return isRemarked && _saidByGangsters < RemarksPerRound ? Remark(_gangsters, ref _saidByGangsters, "Gangster", Speaker.Monster, gangster.ChatIndex) : battle.ShowBattleChat([]);
-            return isRemarked && _saidByParty < RemarksPerRound ? Remark(_party, ref _saidByParty, "Player", Speaker.Player, character.SeatIndex) : battle.ShowBattleChat([]);
+            return character switch
+            {
+                MonsterCharacter gangster when isRemarked && _saidByGangsters < RemarksPerRound =>
+                    Remark(_gangsters, ref _saidByGangsters, "Gangster", Speaker.Monster, gangster.ChatIndex),
+                not MonsterCharacter when isRemarked && _saidByParty < RemarksPerRound =>
+                    Remark(_party, ref _saidByParty, "Player", Speaker.Player, character.SeatIndex),
+                _ => battle.ShowBattleChat([]),
+            };
         }
 
         private IEnumerator<Wait> Remark(List<int> left, ref int said, string who, Speaker speaker, int index)

@@ -57,7 +57,8 @@ public sealed partial class CutsceneManager
             yield return Wait.For(Blow(Party.Current.GetPlayerWithHighestHP(), LightBlow, crit: false));
         }
 
-        var lent = fastest.Skills.Exists(static skill => skill.IsActivable) ? null : fastest.Skills.Find(static skill => skill is { IsPassive: false, LearntLevel: 0 });
+        var canUseSkill = fastest.Skills.Exists(static skill => skill.IsActivable);
+        var lent = canUseSkill ? null : fastest.Skills.Find(static skill => skill is { IsPassive: false, LearntLevel: 0 });
         yield return Wait.For(LearnSkill(fastest, lent));
         yield return Wait.For(EndLesson(hasLent: lent is not null));
     }
@@ -134,8 +135,11 @@ public sealed partial class CutsceneManager
         yield return Wait.For(SayInFight(Lesson, 9, Speaker.Monster2));
     }
 
-    private static Speaker? FirstMan(Predicate<MonsterCharacter> isMeant) =>
-        MonsterManager.Current.PlacesInFillOrder.Select(static place => place.Monster).ToList().FindIndex(man => man is not null && isMeant(man)) is >= 0 and var index ? Speaker.Monster1 + index : null;
+    private static Speaker? FirstMan(Predicate<MonsterCharacter> isMeant)
+    {
+        var place = MonsterManager.Current.PlacesInFillOrder.ToList().FindIndex(place => place.Monster is { } man && isMeant(man));
+        return place < 0 ? null : Speaker.Monster1 + place;
+    }
 
     private IEnumerator<Wait> LearnFood(PlayerCharacter second)
     {

@@ -192,7 +192,8 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     }
 
     // Of the list in which the thing is.
-    private IEnumerable<Rect> Rows() => _thing?.FindAbove<ScrollView>() is { } list ? list.Object.AllBelow<SimpleButton>(hiddenToo: false).Select(static row => FigureBounds.OfPictures(row.Object)) : [];
+    private IEnumerable<Rect> Rows() =>
+        _thing?.FindAbove<ScrollView>()?.Object.AllBelow<SimpleButton>(hiddenToo: false).Select(static row => FigureBounds.OfPictures(row.Object)) ?? [];
 
     private static Rect? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? FigureBounds.OfPictures(menu) : null;
 

@@ -128,7 +128,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         _textLabel.Text = ShownOptions.Text;
         var printed = ShownOptions.IsLine ? Printed(WidestLine) : EvenLines();
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
-        _balloonSprite.Size = Vector2.Max(ShownOptions is { IsLine: true, Target.Y: < 0 } ? WholeLine : SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
+        var smallest = ShownOptions is { IsLine: true, Target.Y: < 0 } ? WholeLine : SmallestBody;
+        var height = MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0);
+        _balloonSprite.Size = Vector2.Max(smallest, new(_textLabel.Size.X + (2 * SideMargin), height));
         _textLabel.Position = new(0, HasName ? -TagHeight / 4 : 0.5f);
         _more.Position = new((_balloonSprite.Size.X / 2) - 8, (-_balloonSprite.Size.Y / 2) + 1); // clear of the last word
         if (HasName)

@@ -102,7 +102,9 @@ public sealed partial class ChatManager
         bool IsOver() => _goToNextChat || (!line.CallbackType && IsRemarkOver());
 
         // The story needn't wait for it, and it would lie over a map or a bag.
-        bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end) || IsTravelling || IsTableCovered || (IsMapOpen && !isSaidOnMap)
+        bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end)
+            || IsTravelling || IsTableCovered
+            || (IsMapOpen && !isSaidOnMap)
             || (balloon.ShownOptions.IsLine && !IsPlanOpen); // the party is in the next room
     }
 }

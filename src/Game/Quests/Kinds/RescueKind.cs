@@ -14,13 +14,14 @@ public sealed class RescueKind : FightKind
     public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place)
     {
         var captors = place == quest.WherePlaceName ? CaptorsAt(place) : [];
-        return
-        [
-            .. captors.Select((captor, index) => new QuestFight([.. Enumerable.Repeat(captor.Name, CountOf(captor))], index == 0 ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked")
-            {
-                Note = captors.Count > 1 ? Count(index, captors.Count) : "",
-            }),
-        ];
+        return [.. captors.Select(FightWith)];
+
+        QuestFight FightWith(Character captor, int index)
+        {
+            List<string> monsters = [.. Enumerable.Repeat(captor.Name, CountOf(captor))];
+            var note = captors.Count > 1 ? Count(index, captors.Count) : "";
+            return new(monsters, index == 0 ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked") { Note = note };
+        }
     }
 
     private static List<Character> CaptorsAt(string place) => GameLibrary.Instance.GetPlace(place, returnDefaultIfNull: false)?.GetMonsters() ?? [];
