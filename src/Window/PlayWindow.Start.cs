@@ -8,6 +8,9 @@ namespace FiveChairs.Window;
 
 internal partial class PlayWindow
 {
+    /// <summary>Why there is no window; no driver would help.</summary>
+    public const string NoDisplay = "There is no display.";
+
     // An unfocused window gets fewer frames.
     private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(100);
 
@@ -77,7 +80,7 @@ internal partial class PlayWindow
     protected override void LoadContent()
     {
         if (!Sdl.HasDisplay && _launch.Picture is null)
-            throw new NoSuitableGraphicsDeviceException("There is no display.");
+            throw new NoSuitableGraphicsDeviceException(NoDisplay);
         var atlas = _loading.Atlas.GetAwaiter().GetResult();
         var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);

@@ -69,6 +69,7 @@ catch (Exception error)
     {
         InvalidDataException or DllNotFoundException => Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
         ArgumentException { ParamName: null } or IOException or UnauthorizedAccessException => Fail(2, error.Message),
+        NoSuitableGraphicsDeviceException { Message: PlayWindow.NoDisplay } => Fail(3, InPlayersLanguage("Error_NoDisplay")),
         NoSuitableGraphicsDeviceException => Fail(3, InPlayersLanguage("Error_NoOpenGL") + (OperatingSystem.IsLinux() ? $"\n{InPlayersLanguage("Error_NoOpenGL_Linux")}" : ""), error.Message),
         _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{(isPlayed ? CrashReport.Write(DataFolder.Find(), error) : "")}", error.StackTrace),
     };

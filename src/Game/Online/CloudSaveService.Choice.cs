@@ -5,10 +5,12 @@ namespace FiveChairs.Game;
 // Here: what the player decides.
 public sealed partial class CloudSaveService
 {
+    // The last day on which the player has kept his saves when the shared folder had others.
+    private const string KeptOnPreference = "savesKeptOn";
+
     private readonly HashSet<int> _offered = [];
 
-    // When the player was last asked about what lies in the shared folder.
-    private DateTime _askedOn;
+    private static string Today => $"{Clock.Current.Now:yyyy-MM-dd}";
 
     private static bool IsMenuFree =>
         GameManager.Current is not { IsCampaignLoaded: true } && IScreens.Current is { CurrentPanelState: PanelStates.MainMenu, IsAsking: false };
@@ -26,7 +28,8 @@ public sealed partial class CloudSaveService
         if (SharedFolder.Current is { } folder)
         {
             var (player, friends) = (Saves.Ledger.PlayerId, Saves.Ledger.Friends.Friends.ConvertAll(static friend => friend.Id));
-            copies.AddRange(await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), []));
+            var latest = Latest;
+            copies.AddRange(await folder.Ask(f => CopyShelf.ReadAll(f, player, friends, latest), []));
         }
 
         var here = await Saves.ReadAllLater();
@@ -170,9 +173,9 @@ public sealed partial class CloudSaveService
     private void Ask(SaveCopy newer)
     {
         var isWaiting = _found is not null;
-        // Whoever can write to the folder can have something newer there after each answer, so once a day is enough: the list of
-        // copies shows it all the same. What was lost here comes first.
-        if (newer.IsShared && (_found is null ? _askedOn == Clock.Current.Now.Date : !_found.IsShared))
+        // Whoever can write to the folder can have something newer there after each answer, so one refusal a day is enough: the list
+        // of copies shows it all the same. What was lost here comes first.
+        if (newer.IsShared && (_found is null ? Preferences.Current.GetText(KeptOnPreference) == Today : !_found.IsShared))
             return;
         _found = newer;
         if (!isWaiting)
@@ -189,8 +192,6 @@ public sealed partial class CloudSaveService
             yield break;
         }
 
-        if (found.IsShared)
-            _askedOn = Clock.Current.Now.Date;
         CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer)) { LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted };
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }
@@ -240,6 +241,8 @@ public sealed partial class CloudSaveService
                 break;
             case Resolution.KeepLocal:
                 Logger.Log("Discarding cloud save");
+                if (found.IsShared)
+                    Preferences.Current.Set(KeptOnPreference, Today);
                 await PutAway(found);
                 found.AddMarks(SaveCopy.MarksOf(Saves.SharedSave));
                 Saves.SharedSave.CloudSaveHash = found.Saves.General.CloudSaveHash;

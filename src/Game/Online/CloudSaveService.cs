@@ -40,6 +40,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     private static SaveManager Saves => SaveManager.Instance;
 
+    // Nobody has played later than now. Other computers may be a day ahead.
+    private static DateTime Latest => Clock.Current.Now.AddDays(1);
+
     // Each computer has a file of its own in the folder: two that write at once don't disturb each other.
     private static string Computer
     {
@@ -155,9 +158,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     // None when the player has taken other saves meanwhile: he doesn't wait for the folder.
     private async Task<CopyShelf.Exchanged?> Exchange(SharedFolder folder, SaveCopy mine, string computer)
     {
-        var shared = Saves.SharedSave;
+        var (shared, latest) = (Saves.SharedSave, Latest);
         _waitsForFolder = true;
-        var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
+        var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer, latest), new(false, null));
         _waitsForFolder = false;
         return ReferenceEquals(shared, Saves.SharedSave) ? answer : null;
     }
@@ -189,12 +192,12 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         Remember(mine);
         saves.SaveEverythingNow();
         var (folder, shelf) = (_isOff || mine.PlayerId.Length == 0 ? null : SharedFolder.Current, saves.Copies);
-        var computer = folder is null ? "" : Computer;
+        var (computer, latest) = (folder is null ? "" : Computer, Latest);
         var copying = Task.Run(async () =>
         {
             await CopyShelf.Keep(shelf, mine);
             if (folder is not null)
-                await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null)); // after what it is busy with: two writers could leave half a file
+                await folder.Ask(f => CopyShelf.Exchange(f, mine, computer, latest), new(false, null)); // after what it is busy with: two writers could leave half a file
         });
         if (Task.WaitAny([copying], LongestFarewell) < 0)
             Logger.LogWarning("The last copy isn't ready; the next start makes it");

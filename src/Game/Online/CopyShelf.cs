@@ -40,11 +40,12 @@ internal static class CopyShelf
     }
 
     /// <summary>Shows this computer's copy to the others of the same player, and looks for theirs.</summary>
-    public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer)
+    /// <param name="latest">When somebody may have played last.</param>
+    public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer, DateTime latest)
     {
         var own = NameOf(mine.PlayerId, computer);
         var others = folder.List(Area, NameOf(mine.PlayerId, "")).Take(MostComputers).Append(own).Distinct()
-            .Select(name => (Name: name, Found: Load(folder, name))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
+            .Select(name => (Name: name, Found: Load(folder, name, latest))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
         var (_, last, status) = others.Find(other => other.Name == own);
         var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
         mine.Refresh(others.Select(static other => other.Copy?.Mark ?? ""));
@@ -62,21 +63,26 @@ internal static class CopyShelf
     }
 
     /// <summary>This player's copies in the folder, and those of players that nobody here knows: they may be his, too. What friends play is theirs.</summary>
-    public static List<SaveCopy> ReadAll(SharedFolder folder, string player, IReadOnlyList<string> friends)
+    /// <param name="latest">When somebody may have played last.</param>
+    public static List<SaveCopy> ReadAll(SharedFolder folder, string player, IReadOnlyList<string> friends, DateTime latest)
     {
         var others = folder.List(Area).Where(name => !friends.Append(player).Any(known => IsOf(name, known)));
-        return [.. folder.List(Area, NameOf(player, "")).Take(MostComputers).Concat(others.Take(MostComputers)).Select(name => Load(folder, name).Copy).OfType<SaveCopy>()];
+        return [.. folder.List(Area, NameOf(player, "")).Take(MostComputers).Concat(others.Take(MostComputers)).Select(name => Load(folder, name, latest).Copy).OfType<SaveCopy>()];
     }
 
     private static string NameOf(string player, string computer) => $"{player}-{computer}";
 
     private static bool IsOf(string name, string player) => name.StartsWith(NameOf(player, ""), StringComparison.Ordinal);
 
-    // What lies under another player's name is nobody's.
-    private static (CloudSaveConflict.GetSaveStatus Status, SaveCopy? Copy) Load(SharedFolder folder, string name) =>
-        SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true) is var found && (found.Copy is null || IsOf(name, found.Copy.PlayerId))
-            ? found
-            : (CloudSaveConflict.GetSaveStatus.Corrupt, null);
+    private static (CloudSaveConflict.GetSaveStatus Status, SaveCopy? Copy) Load(SharedFolder folder, string name, DateTime latest)
+    {
+        var found = SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true);
+        if (found.Copy is { } copy && !IsOf(name, copy.PlayerId))
+            return (CloudSaveConflict.GetSaveStatus.Corrupt, null); // what lies under another player's name is nobody's
+        if (found.Copy?.Played > latest)
+            found.Copy.Saves.General.LastPlayedTime = default; // invented, so that it seems to be the newest
+        return found;
+    }
 
     private static void PutAway(SaveDisk shelf, SaveCopy? copy, byte[] file)
     {

@@ -8,6 +8,8 @@ namespace FiveChairs.Game;
 /// <remarks>
 /// A folder may be slow, full or gone. Nothing here throws because of that, but it may take its time: while a game runs, use
 /// <see cref="Ask"/>, which leaves the waiting to another thread.
+/// Whoever swaps an area for a link in the very moment of writing gets our file where that leads, under the player's id: .NET can't
+/// write into a folder that it holds open. No other file is ever replaced there.
 /// </remarks>
 public sealed partial class SharedFolder(string path)
 {

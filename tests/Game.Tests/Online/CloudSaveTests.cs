@@ -182,7 +182,7 @@ public sealed class CloudSaveTests : IDisposable
 
     /// <summary>Whoever can write to the folder can put a "newer" game of the player's there again and again.</summary>
     [Fact]
-    public void Forged_games_ask_once_an_evening_and_take_the_place_of_nothing()
+    public void Forged_games_ask_once_a_day_and_take_the_place_of_nothing()
     {
         PlayAt("attic", 5);
         for (var evening = 0; evening < 15; evening++)
@@ -190,9 +190,14 @@ public sealed class CloudSaveTests : IDisposable
             using var game = Start("attic");
             if (evening == 0)
                 Assert.True(game.Await(CloudSave.PutAway(CopyOf(3, default))));
+            if (evening == 1)
+                AssertQuiet(game); // it is still the same day
+            game.Calendar.Pass(TimeSpan.FromDays(evening));
             Forge(100 + evening);
             game.Await(static () => !CloudSave.SyncActive);
             game.Await(CloudSave.Sync());
+            Reach(game);
+            Assert.True(CloudSave.CurrentConflict?.CloudSave?.General.LastPlayedTime < SaveManager.Instance.SharedSave.LastPlayedTime); // though dated 9999
             Answer(game, "CloudSave_Conflict_KeepLocal");
             Forge(200 + evening);
             AssertQuiet(game);

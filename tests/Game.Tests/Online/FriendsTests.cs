@@ -241,6 +241,28 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(2, strangers.Look([]).Count());
     }
 
+    /// <summary>Thousands of pages may each be filled to the brim; they stay in memory as long as the game runs.</summary>
+    [Fact]
+    public void Of_what_strangers_write_only_what_is_shown_is_kept()
+    {
+        const string me = "GREG";
+        var text = new string('x', 3000);
+        var page = new FriendPage
+        {
+            Id = "FORGED",
+            FriendCode = "SOUP-4417",
+            DisplayName = text,
+            Party = new() { Location = text, Members = [new() { CharacterName = text, Weapons = [.. Enumerable.Range(0, 500).Select(static _ => new SaveData.Item())] }] },
+            Friends = [.. Enumerable.Repeat(me, 300)],
+            Removed = [.. Enumerable.Repeat(me, 300)],
+            Gifts = [.. Enumerable.Range(0, 300).Select(static _ => new FriendsState.Gift { FriendId = me })],
+        };
+        File.WriteAllBytes(Path.Combine(Pages, page.Id), page.ToFile());
+        var kept = new StrangersPages(new(_folder), me).Look([]).Single(static stranger => stranger.Id == "FORGED");
+        Assert.Equal([me], kept.Friends);
+        Assert.InRange(RecordFormat.Encode(kept).Length, 0, 300);
+    }
+
     [Fact]
     public void What_a_friend_brings_is_there_within_a_minute_for_whoever_sits_in_the_menu()
     {

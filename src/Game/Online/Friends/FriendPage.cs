@@ -14,6 +14,9 @@ public sealed class FriendPage
     private const int HighestNumber = 99_999;
     private const int MostMembers = 5;
 
+    // No place, person, people or class has a longer one.
+    private const int LongestKey = 64;
+
     [SaveField(1)]
     public string Id { get; set; } = "";
 
@@ -55,10 +58,17 @@ public sealed class FriendPage
         {
             var page = RecordFormat.Decode<FriendPage>(file[SealLength..]);
             page.DisplayName = TidyName(page.DisplayName);
-            page.Party.Level = Math.Clamp(page.Party.Level, 0, HighestNumber);
-            page.Party.Day = Math.Clamp(page.Party.Day, 0, HighestNumber);
-            // Nothing else is told of them; what somebody adds all the same would fill the memory, page by page.
-            page.Party.Members = [.. page.Party.Members.Take(MostMembers).Select(static member => new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName })];
+            page.Party = new()
+            {
+                Level = Math.Clamp(page.Party.Level, 0, HighestNumber),
+                Day = Math.Clamp(page.Party.Day, 0, HighestNumber),
+                UpdateTimeUtc = page.Party.UpdateTimeUtc,
+                Location = Key(page.Party.Location),
+                Members = [.. page.Party.Members.Take(MostMembers).Select(static member => new SaveData.Character
+                {
+                    CharacterName = Key(member.CharacterName), RaceName = Key(member.RaceName), ClassName = Key(member.ClassName),
+                })],
+            };
             return page.Id == id && page.DisplayName.Length > 0 && Game.FriendCode.IsWhole(page.FriendCode) ? page : null;
         }
         catch (InvalidDataException)
@@ -67,14 +77,16 @@ public sealed class FriendPage
         }
     }
 
-    /// <summary>Forgets what concerns others than this player. There may be many pages.</summary>
-    public FriendPage For(string player)
+    /// <summary>What a stranger may tell this player. There may be thousands of them, and they may write anything: the rest would fill the memory.</summary>
+    public FriendPage For(string player) => new()
     {
-        Friends = [.. Friends.Where(id => id == player).Take(1)];
-        Removed = [.. Removed.Where(id => id == player).Take(1)];
-        Gifts = [.. Gifts.Where(gift => gift.FriendId == player)];
-        return this;
-    }
+        Id = Id,
+        FriendCode = FriendCode,
+        DisplayName = DisplayName,
+        Party = Party,
+        Friends = Friends.Contains(player) ? [player] : [],
+        Removed = Removed.Contains(player) ? [player] : [],
+    };
 
     /// <summary>A name that can stand in any text: nothing in it means anything but itself.</summary>
     public static string TidyName(string name)
@@ -84,6 +96,8 @@ public sealed class FriendPage
     }
 
     public static bool MayStandInName(char letter) => char.IsLetterOrDigit(letter) || letter is ' ' or '-' or '\'' or '.' or '!' or '&';
+
+    private static string Key(string? name) => name is { Length: <= LongestKey } ? name : "";
 
     private static ReadOnlySpan<byte> SealOf(ReadOnlySpan<byte> page) => SHA256.HashData(page).AsSpan(0, SealLength);
 }

@@ -40,7 +40,7 @@ public sealed partial class SharedFriends
             .. from id in known
                let file = folder.Read(Area, id, FriendPage.LongestFile)
                where file is not null
-               let friend = FriendPage.Read(file, id)?.For(own)
+               let friend = FriendPage.Read(file, id)
                where friend is not null
                select friend,
             .. strangers.Look(known),
@@ -82,14 +82,10 @@ public sealed partial class SharedFriends
             Day = party.Day,
             UpdateTimeUtc = party.UpdateTimeUtc,
             Location = library.Places.Exists(place => place.Name == party.Location) ? party.Location : "",
-            Members =
-            [
-                .. from member in party.Members
-                   where library.PlayerTypes.Exists(person => person.Name == member.CharacterName)
-                       && library.PlayerRaces.Exists(race => race.Name == member.RaceName)
-                       && library.FindClass(member.ClassName ?? "") is not null
-                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName },
-            ],
+            Members = party.Members.FindAll(member =>
+                library.PlayerTypes.Exists(person => person.Name == member.CharacterName)
+                && library.PlayerRaces.Exists(race => race.Name == member.RaceName)
+                && library.FindClass(member.ClassName ?? "") is not null),
         };
     }
 }
