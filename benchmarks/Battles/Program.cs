@@ -8,16 +8,12 @@ const string Usage = """
     Battles skills                      what each further level of a skill gives and costs
     Battles points [classes]            what each skill's first, second and third point does in fights
     Battles weapons                     what casters do with a blow and with their spells, holding a wand or something heavy
-    Battles trophies                    what each thing of which there is only one does for a party
     Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
     Battles daily [battles]             each boss that may wait in the daily dungeon, by the party's level
-    Battles throws [battles]            what bosses are left to do by a party that throws things at them
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
     Battles fairness [battles]          what happens in ordinary fights before the player can act, and who falls by one blow
-    Battles turns <saves> [battles]     what bosses with a second half take from a healthy friend in one turn, before it and after,
-                                        by the parties that benchmarks/Campaign left there with saves=
     Run it from the repository's root, built for release.
     """;
 
@@ -54,9 +50,6 @@ switch (args[0])
     case "weapons":
         WeaponReport.Write(table);
         return 0;
-    case "trophies":
-        TrophyReport.Write(table);
-        return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25, [.. args.Skip(1)]);
         return 0;
@@ -69,19 +62,11 @@ switch (args[0])
     case "daily":
         QuestReport.WriteDailyBosses(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 60);
         return 0;
-    case "throws":
-        ThrowReport.Write(content, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 60);
-        return 0;
     case "blows":
         QuestReport.WriteBlows(table);
         return 0;
     case "fairness":
         FairnessReport.Write(table, args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 30);
-        return 0;
-    case "turns":
-        if (args.Length < 2)
-            break;
-        BossTurnReport.Write(args[1], args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
         return 0;
 }
 

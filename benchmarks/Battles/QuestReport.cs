@@ -97,7 +97,7 @@ internal static partial class QuestReport
         }
     }
 
-    public static float HealthLeft => Party.Current.Players.Values.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)Party.Current.Players.Values.Sum(static member => member.MaxHP);
+    private static float HealthLeft => Party.Current.Players.Values.Sum(static member => member.IsDead ? 0 : member.HpTarget) / (float)Party.Current.Players.Values.Sum(static member => member.MaxHP);
 
     /// <summary>A critical with all its luck should leave a healthy member of the place's level alive. What it adds by buffs counts, too.</summary>
     public static void WriteBlows(SimulatedTable table)
@@ -128,7 +128,7 @@ internal static partial class QuestReport
             yield return ((int)(skill.PerformAttack ? attack * skill.AttackBonus * critical : skill.Damage * critical), $"{monster.Name}, {skill.Name}");
     }
 
-    public static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
+    private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
     {
         if (quest.BattleNames.Count > 0)
             yield return ("battle", Named(quest.BattleNames));

@@ -16,7 +16,7 @@ internal sealed class SimulatedTable
     private readonly BattleManager _battle;
     private readonly Dictionary<Character, float> _powers = [];
     private float _partyPower;
-    private readonly Dictionary<PlayerCharacter, int> _levels = [];
+    private int _level;
 
     /// <param name="player">Who commands the party; a sensible player when nobody is named.</param>
     public SimulatedTable(string content, TextFolder texts, AutoPlayer? player = null)
@@ -76,20 +76,7 @@ internal sealed class SimulatedTable
             member.FullHeal();
         }
 
-        Remember();
-    }
-
-    /// <summary>Seats the party of a player's data folder, at the place where it stands, with all that it wears and has learnt.</summary>
-    public void SeatSaved(string folder)
-    {
-        var disk = new MemoryDisk();
-        foreach (var file in Directory.GetFiles(folder))
-            disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
-        var saves = _scene.Root.Add(new SaveManager(disk));
-        saves.Load(saves.GetCampaignSave(0) ?? throw new ArgumentException($"There is no campaign in {folder}"));
-        saves.UnloadSave();
-        saves.Object.DestroyNow();
-        Remember();
+        (_level, _partyPower) = (level, BattleDifficulty.GetPartyPowerLevel());
     }
 
     public (int Health, int Armour) HealthAndArmour(int level, string type)
@@ -102,13 +89,13 @@ internal sealed class SimulatedTable
     public bool IsAwake { get; set; }
 
     /// <summary>All are well again, and these monsters stand on the table.</summary>
-    public void Prepare(IEnumerable<Character> monsters)
+    private void Prepare(IEnumerable<Character> monsters)
     {
         foreach (var member in Party.Current.Players.Values)
         {
             // Nobody learns from one battle for the next.
             member.GainedXP = 0;
-            member.Level = _levels[member];
+            member.Level = _level;
             member.Experience = 0;
             member.IsDead = false;
             var mana = member.MpTarget;
@@ -158,14 +145,6 @@ internal sealed class SimulatedTable
         var monster = (MonsterCharacter)template.Copy();
         monster.InitializeMonster();
         return _powers[template] = monster.PowerLevel;
-    }
-
-    private void Remember()
-    {
-        _levels.Clear();
-        foreach (var member in Party.Current.Players.Values)
-            _levels[member] = member.BaseLevel;
-        _partyPower = BattleDifficulty.GetPartyPowerLevel();
     }
 
     private static Skill Learn(Skill template, Character member)
