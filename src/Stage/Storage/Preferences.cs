@@ -21,11 +21,11 @@ public sealed class Preferences
         }
         catch (JsonException error)
         {
-            SetAside(ContentProblem.Of(file, error));
+            SetAside($"{ContentProblem.Of(file, error)}");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"{file}: can't be read ({error.Message}); starting with the usual preferences");
+            SetAside($"{file}: can't be read ({error.Message})");
         }
     }
 
@@ -92,7 +92,7 @@ public sealed class Preferences
             Flush();
     }
 
-    private void SetAside(ContentProblem problem)
+    private void SetAside(string problem)
     {
         try
         {

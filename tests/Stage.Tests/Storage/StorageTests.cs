@@ -52,6 +52,18 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_that_nobody_may_open_are_kept_aside()
+    {
+        var preferences = new Preferences(PreferencesFile) { WritesAtOnce = true };
+        preferences.Set("notch", 1);
+        using (new FileStream(PreferencesFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            new Preferences(PreferencesFile) { WritesAtOnce = true }.Set("shown", 1);
+
+        Assert.Contains("is kept as", Assert.Single(_log), StringComparison.Ordinal);
+        Assert.Equal(1, new Preferences(PreferencesFile + ".broken").GetInt("notch"));
+    }
+
+    [Fact]
     public void Preferences_that_cannot_be_written_do_not_end_the_game()
     {
         File.WriteAllText(Path.Combine(_folder, "data"), "a file where the folder should be");
