@@ -65,7 +65,11 @@ public sealed class PartyInventory : Component
     }
 
     /// <summary>It is closed: what was in it is news no more.</summary>
-    public override void Deactivated() => NewItems.Current?.SeeAll();
+    public override void Deactivated()
+    {
+        if (ItemCount > 0) // else it wasn't open yet
+            NewItems.Current?.SeeAll();
+    }
 
     /// <summary>Makes the slots, once.</summary>
     /// <param name="callback">Methods of the target by name, called with the slot's index; an empty name calls nothing.</param>

@@ -55,6 +55,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         base.Deactivated();
         _tabs.ScrollUp();
         _goods.Select(-1);
+        _bag?.Active = false;
+        _goods.Active = true;
     }
 
     public override void Close()

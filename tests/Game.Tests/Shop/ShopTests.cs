@@ -193,6 +193,21 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Only_whoever_has_turned_to_the_bag_has_seen_what_is_new_there()
+    {
+        var robe = TestGame.Thing("Bathrobe");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            StatsCenter.PartyGainedNewItem(robe, 1);
+            OpenShop();
+            Assert.True(NewItems.Current?.Contains(robe));
+            _game.Press("Button-Inventory"); // and leaves it open
+            _game.Strike(Key.Escape);
+            Assert.False(NewItems.Current?.Contains(robe));
+        }
+    }
+
+    [Fact]
     public void Arrows_choose_among_the_goods()
     {
         var shop = OpenShop();

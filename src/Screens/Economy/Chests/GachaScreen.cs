@@ -150,10 +150,11 @@ public sealed class GachaScreen : GameScreen
     {
         var answer = new TaskCompletionSource<bool>();
         var room = Math.Max(0, Bag.Current.FreeInventorySlots);
+        var warning = room < operation.Count ? $"[8D2A3B]{Texts.Current.Get("Gacha_Chest_Room", parameters: room)}[-]\n" : "";
         PopupChestDetails.Show(new()
         {
             Title = operation.ButtonText,
-            Message = $"{operation.ConfirmPromptMessage}\n{(room < operation.Count ? $"[8D2A3B]{Texts.Current.Get("Gacha_Chest_Room", parameters: room)}[-]\n" : "")}[5B3430]{Texts.Current.Get("Gacha_Chest_Examples")}",
+            Message = $"{operation.ConfirmPromptMessage}\n{warning}[5B3430]{Texts.Current.Get("Gacha_Chest_Examples")}",
             Items = operation.PreviewItems,
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),

@@ -38,12 +38,12 @@ public sealed class MallFurnitureTab : MallStall
     {
         foreach (var slot in Places)
         {
-            var chosen = Furniture?.GetActiveGoodieForSlot(slot);
-            yield return new($"{slot}", Furniture?.GetDefaultGoodieForSlot(slot)?.TranslatedName ?? "", chosen is { IsPlaceholder: false } ? chosen.TranslatedName : "") { IsCategory = true };
+            var chosen = Furniture?.GetActiveGoodieForSlot(slot) is { IsPlaceholder: false } piece ? piece.TranslatedName : "";
+            yield return new($"{slot}", Furniture?.GetDefaultGoodieForSlot(slot)?.TranslatedName ?? "", chosen) { IsCategory = true };
             if (slot != _openCategory)
                 continue;
-            foreach (var piece in Furniture?.GetGoodiesForSlot(slot).FindAll(Furniture.GoodieVisible) ?? [])
-                yield return Describe(piece);
+            foreach (var offered in Furniture?.GetGoodiesForSlot(slot).FindAll(Furniture.GoodieVisible) ?? [])
+                yield return Describe(offered);
         }
     }
 
@@ -95,8 +95,14 @@ public sealed class MallFurnitureTab : MallStall
         if (Furniture?.GetGoodie(good.Id) is not { } piece)
             return ("", "");
         if (Furniture.PriceOf(piece) is { } price)
-            return (Texts.Current.Get(Furniture.IsGoodieUnlocked(piece) ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", parameters: Helper.DiamondsOnButton(price)), LookOfPrice(price));
-        return Furniture.IsGoodieActive(piece) ? (Texts.Current.Get("Furniture_Unselect"), ButtonLook.Red) : (Texts.Current.Get("Furniture_Select"), ButtonLook.Green);
+        {
+            var key = Furniture.IsGoodieUnlocked(piece) ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost";
+            return (Texts.Current.Get(key, parameters: Helper.DiamondsOnButton(price)), LookOfPrice(price));
+        }
+
+        return Furniture.IsGoodieActive(piece)
+            ? (Texts.Current.Get("Furniture_Unselect"), ButtonLook.Red)
+            : (Texts.Current.Get("Furniture_Select"), ButtonLook.Green);
     }
 
     protected override async Task<bool> Use(MallGood good)
