@@ -314,7 +314,7 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void Whoever_wants_to_leave_a_fight_is_told_that_it_will_not_count()
+    public void Whoever_wants_to_leave_a_fight_is_told_what_stays()
     {
         using var game = new TestGame().StartFight("Bat");
         ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);

@@ -33,8 +33,8 @@ public sealed partial class StatusBar
             names.Add(_dropDownButton.Name);
         else
             _dropOpen = false;
-        // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
-        // So would it be with a scene that is skipped.
+        // In a fight the bar shows over a character sheet. Should the game break off there, what was bought would be lost, and its price wouldn't
+        // come back. So would it be with a scene that is skipped.
         if (GameManager.Instance.IsInCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Button-Wheel", "Gold", "Diamonds"]);
         if (GameManager.Instance.IsInCutScene || BattleManager.Instance is { IsUndecided: true })
