@@ -160,14 +160,15 @@ public sealed partial class ChatBalloon
         }
     }
 
-    // Beside a friend it hides no other, as long as the tail still comes from his hat.
+    // Beside a friend it hides no other, nor a chair that waits for one, as long as the tail still comes from his hat.
     private Rect AboveNeighbours(Rect body, Rect speaker)
     {
         var friends = Party.Current.Players.Values;
         if (!friends.Any(member => member.Object == ShownOptions.Speaker))
             return body;
+        var chairs = Party.Current.Chairs.Where(static (chair, index) => chair.IsActiveInScene && Party.Current.IsFreeChair(index));
         var top = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))
-            .Where(head => body.Overlaps(head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
+            .Concat(chairs.Select(FigureBounds.OfPictures)).Where(head => body.Overlaps(head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
         return body with { Bottom = Math.Clamp(top, body.Bottom, Math.Max(body.Bottom, speaker.Top - TailMargin)) };
     }
 
