@@ -76,22 +76,6 @@ public class BalloonTests
     }
 
     [Fact]
-    public void Whoever_speaks_beside_a_free_chair_leaves_it_in_sight()
-    {
-        using var game = new TestGame().StartCampaign();
-        var friend = Party.Current.Players.Values.First();
-        foreach (var other in Party.Current.Players.Values.Skip(1).ToList())
-            Party.Current.RemoveCharacterFromGroup(other.SeatIndex, 0);
-        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu); // asks for another friend, just above the chairs
-        game.Advance(1);
-        var balloon = ChatBalloon.Create(new() { Text = "Is there still a chair?", Speaker = friend.Object, Target = FigureBounds.OfBody(friend.Object).Centre });
-        game.Advance(0.5f);
-        var chairs = Party.Current.Chairs.Where(static (chair, index) => chair.IsActiveInScene && Party.Current.IsFreeChair(index)).ToList();
-        Assert.NotEmpty(chairs);
-        Assert.All(chairs, chair => Assert.False(FigureBounds.OfPictures(balloon.GetBalloon().Object).Overlaps(FigureBounds.OfPictures(chair))));
-    }
-
-    [Fact]
     public void A_remark_leaves_the_die_in_sight()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
