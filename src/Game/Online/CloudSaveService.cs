@@ -168,7 +168,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.
     private async Task AskForLast(SaveCopy mine)
     {
-        var last = (await CopyShelf.ReadAll(Saves.Copies)).OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !copy.IsShared && !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
+        var copies = await CopyShelf.ReadAll(Saves.Copies);
+        var known = mine.Marks.Concat(SaveCopy.MarksOf(Saves.SharedSave)).ToHashSet();
+        var last = copies.OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !copy.IsShared && !known.Contains(copy.Mark));
         if (last is not null && await PutAway(last))
             Ask(last);
     }
@@ -196,8 +198,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         var copying = Task.Run(async () =>
         {
             await CopyShelf.Keep(shelf, mine);
+            // After what it is busy with: two writers could leave half a file.
             if (folder is not null)
-                await folder.Ask(f => CopyShelf.Exchange(f, mine, computer, latest), new(false, null)); // after what it is busy with: two writers could leave half a file
+                await folder.Ask(f => CopyShelf.Exchange(f, mine, computer, latest), new(false, null));
         });
         if (Task.WaitAny([copying], LongestFarewell) < 0)
             Logger.LogWarning("The last copy isn't ready; the next start makes it");

@@ -19,7 +19,8 @@ internal static class CopyShelf
         var last = SaveCopy.Read(Load(d, Latest));
         if (last.Copy?.Mark == copy.Mark)
             return;
-        if (last.Status == CloudSaveConflict.GetSaveStatus.TooNew || last.Copy?.Saves.Campaigns.Exists(old => !copy.Saves.Campaigns.Exists(now => now.PlaythroughId == old.PlaythroughId)) == true)
+        var isOneGone = last.Copy?.Saves.Campaigns.Exists(old => !copy.Saves.Campaigns.Exists(now => now.PlaythroughId == old.PlaythroughId)) == true;
+        if (isOneGone || last.Status == CloudSaveConflict.GetSaveStatus.TooNew)
             PutAway(d, last.Copy, Load(d, Latest)!); // it was read just now
         d.Replace(Latest, copy.Write());
     });
@@ -34,9 +35,13 @@ internal static class CopyShelf
     /// <summary>All that lies beside the saves, the last played first.</summary>
     public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
     {
-        var found = new List<SaveCopy>();
-        await Try(shelf, d => found.AddRange(d.List("").Where(SharedFolder.IsName).Select(name => SaveCopy.Read(Load(d, name), isShared: name.StartsWith(Found, StringComparison.Ordinal)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
-        return [.. found.OrderByDescending(static copy => copy.Played)];
+        var found = new List<SaveCopy?>();
+        await Try(shelf, d =>
+        {
+            foreach (var name in d.List("").Where(SharedFolder.IsName))
+                found.Add(SaveCopy.Read(Load(d, name), isShared: name.StartsWith(Found, StringComparison.Ordinal)).Copy);
+        }).ConfigureAwait(false);
+        return [.. found.OfType<SaveCopy>().OrderByDescending(static copy => copy.Played)];
     }
 
     /// <summary>Shows this computer's copy to the others of the same player, and looks for theirs.</summary>
@@ -45,29 +50,38 @@ internal static class CopyShelf
     {
         var own = NameOf(mine.PlayerId, computer);
         var others = folder.List(Area, NameOf(mine.PlayerId, "")).Take(MostComputers).Append(own).Distinct()
-            .Select(name => (Name: name, Found: Load(folder, name, latest))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
-        var (_, last, status) = others.Find(other => other.Name == own);
-        var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
-        mine.Refresh(others.Select(static other => other.Copy?.Mark ?? ""));
+            .ToDictionary(static name => name, name => Load(folder, name, latest));
+        var (status, last) = others[own];
+        var copies = others.Values.Select(static other => other.Copy).OfType<SaveCopy>().ToList();
+        var newer = copies.Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
+        mine.Refresh(copies.Select(static other => other.Mark));
         // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
         var isOtherComputer = status == CloudSaveConflict.GetSaveStatus.TooNew || (last is not null && !mine.Marks.Contains(last.Mark));
         var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere
             : !isOtherComputer && (last?.Marks.SequenceEqual(mine.Marks) == true || folder.Write(Area, own, mine.Write()));
         if (isWritten)
         {
-            foreach (var (name, _, _) in others.Where(other => other.Copy is { } copy && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence && other.Name != own))
-                folder.Delete(Area, name); // these saves go back to it
+            foreach (var (name, (_, copy)) in others)
+            {
+                if (name != own && copy is not null && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence)
+                    folder.Delete(Area, name); // these saves go back to it
+            }
         }
 
-        return new(isWritten, newer) { IsOtherComputer = isOtherComputer, HasNewerGame = others.Exists(static other => other.Status == CloudSaveConflict.GetSaveStatus.TooNew) };
+        return new(isWritten, newer)
+        {
+            IsOtherComputer = isOtherComputer,
+            HasNewerGame = others.Values.Any(static other => other.Status == CloudSaveConflict.GetSaveStatus.TooNew),
+        };
     }
 
     /// <summary>This player's copies in the folder, and those of players that nobody here knows: they may be his, too. What friends play is theirs.</summary>
     /// <param name="latest">When somebody may have played last.</param>
     public static List<SaveCopy> ReadAll(SharedFolder folder, string player, IReadOnlyList<string> friends, DateTime latest)
     {
-        var others = folder.List(Area).Where(name => !friends.Append(player).Any(known => IsOf(name, known)));
-        return [.. folder.List(Area, NameOf(player, "")).Take(MostComputers).Concat(others.Take(MostComputers)).Select(name => Load(folder, name, latest).Copy).OfType<SaveCopy>()];
+        var own = folder.List(Area, NameOf(player, "")).Take(MostComputers);
+        var others = folder.List(Area).Where(name => !friends.Append(player).Any(known => IsOf(name, known))).Take(MostComputers);
+        return [.. own.Concat(others).Select(name => Load(folder, name, latest).Copy).OfType<SaveCopy>()];
     }
 
     private static string NameOf(string player, string computer) => $"{player}-{computer}";

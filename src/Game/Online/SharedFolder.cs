@@ -52,9 +52,13 @@ public sealed partial class SharedFolder(string path)
         && !(name.Length == 4 && char.IsAsciiDigit(name[3]) && (name.StartsWith("com", StringComparison.OrdinalIgnoreCase) || name.StartsWith("lpt", StringComparison.OrdinalIgnoreCase)));
 
     /// <summary>The names of an area's files that begin so, in their order.</summary>
-    public IReadOnlyList<string> List(string area, string beginning = "") => Try<IReadOnlyList<string>>(area, null, [], folder => Directory.Exists(folder)
-        ? [.. Directory.EnumerateFiles(folder).Select(static file => System.IO.Path.GetFileName(file)).Where(name => IsName(name) && name.StartsWith(beginning, StringComparison.Ordinal)).Take(MostFiles).Order(StringComparer.Ordinal)]
-        : []);
+    public IReadOnlyList<string> List(string area, string beginning = "") => Try<IReadOnlyList<string>>(area, null, [], folder =>
+    {
+        if (!Directory.Exists(folder))
+            return [];
+        var names = Directory.EnumerateFiles(folder).Select(static file => System.IO.Path.GetFileName(file));
+        return [.. names.Where(name => IsName(name) && name.StartsWith(beginning, StringComparison.Ordinal)).Take(MostFiles).Order(StringComparer.Ordinal)];
+    });
 
     /// <summary>A file's bytes; null when it is not there, empty, or has more than the limit.</summary>
     public byte[]? Read(string area, string name, int limit) => Try(area, name, null, file =>

@@ -12,7 +12,8 @@ public sealed partial class SaveManager
     {
         try
         {
-            if (files.ReadFromFile<LedgerState>(name) is not { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger || files.IsAltered(ledger, name))
+            if (files.ReadFromFile<LedgerState>(name) is not { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger
+                || files.IsAltered(ledger, name))
                 return null;
             ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
             return KeepInBounds(ledger);

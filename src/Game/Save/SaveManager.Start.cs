@@ -11,7 +11,8 @@ public sealed partial class SaveManager
     {
         try
         {
-            return new FileFunctions(disk, SaveCipher.Of(disk, settings)).ReadFromFile<SaveData.General>(SharedFileName) is { } shared ? Language.Named(shared.LanguagePreference) : null;
+            var shared = new FileFunctions(disk, SaveCipher.Of(disk, settings)).ReadFromFile<SaveData.General>(SharedFileName);
+            return shared is null ? null : Language.Named(shared.LanguagePreference);
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
@@ -27,7 +28,10 @@ public sealed partial class SaveManager
             return;
         }
 
-        IDialogs.Current?.Tell(new(Texts.Current.Get("Error_SaveVersionNewer_Title"), Texts.Current.Get("Error_SaveVersionNewer")) { Answered = static _ => GameManager.Instance.Quit?.Invoke() });
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Error_SaveVersionNewer_Title"), Texts.Current.Get("Error_SaveVersionNewer"))
+        {
+            Answered = static _ => GameManager.Instance.Quit?.Invoke(),
+        });
     }
 
     private IEnumerator<Wait> ReportLaunch()

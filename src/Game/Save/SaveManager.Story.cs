@@ -36,7 +36,7 @@ public sealed partial class SaveManager
         var record = campaign.CurrentSecretEncounter ??= new();
         (record.Name, record.State, record.InitialChatOver) = (encounter.Name, encounter.QuestState, encounter.InitialChatOver);
         record.SubEncounterIndex = encounter.SubIndex;
-        record.SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? SubEncounterState.Done;
+        record.SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? record.SubEncounterState;
     }
 
     private static void RestoreStory(SaveData.Campaign campaign)

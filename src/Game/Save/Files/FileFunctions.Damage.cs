@@ -22,7 +22,10 @@ public sealed partial class FileFunctions
         }
     }
 
-    /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells: that of a later version's save looks the same as the save.</summary>
+    /// <summary>
+    /// Damage can leave a save readable, with other numbers in it. The copy beside it tells: that of a later version's save looks as
+    /// strange as the save.
+    /// </summary>
     internal bool IsAltered<T>(T save, string fileName)
         where T : SaveData.SaveFile, new() =>
         save.CompatibilityVersion == SaveData.SaveFile.CompatibilityVersionConst && !IsIntact<T>(fileName) && IsIntact<T>(CopyOf(fileName));

@@ -51,7 +51,8 @@ public sealed partial class FileFunctions
             if (!from.Has(name) && !from.Has(CopyOf(name)))
                 return null;
             // As the game itself does: one with other numbers in it counts only when there is no better one.
-            var found = TryRead<T>(from, name, isIntact: true) ?? TryRead<T>(from, CopyOf(name), isIntact: true) ?? TryRead<T>(from, name) ?? TryRead<T>(from, CopyOf(name));
+            var found = TryRead<T>(from, name, isIntact: true) ?? TryRead<T>(from, CopyOf(name), isIntact: true)
+                ?? TryRead<T>(from, name) ?? TryRead<T>(from, CopyOf(name));
             var isUsable = found is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst };
             isWhole &= isUsable;
             found?.FileName = name;
