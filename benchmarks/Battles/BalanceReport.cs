@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace FiveChairs.Battles;
 
-/// <summary>How often and how fast parties win against monsters of their own strength: about four times in five, in 3 to 7 rounds.</summary>
+/// <summary>How often and how fast parties win: by level, by monster, by class.</summary>
 internal static class BalanceReport
 {
     private const int HighestLevel = 20;
