@@ -68,8 +68,7 @@ public sealed partial class PlayerSheet : GameScreen
         Character.Events.ConditionsChanged += UpdateConditions;
         Character.Events.StatsChanged += UpdateStats;
         UpdateStats();
-        if (SelectedPlayer is { CanImproveSkill: true })
-            Stats.SelectImprovable();
+        Stats.SelectImprovable();
         UpdateConditions();
         WindowOpening.Open(_root);
     }

@@ -38,8 +38,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void Activated()
     {
         base.Activated();
-        if (Selected is { CanImproveSkill: true })
-            Stats.SelectImprovable();
+        Stats.SelectImprovable();
         _editCharButton.Active = MasterManager.CanEditSelected;
     }
 

@@ -91,8 +91,12 @@ public sealed partial class PlayerStats
         SkillChosen?.Invoke();
     }
 
-    /// <summary>Chooses the first one that there are points for.</summary>
-    public void SelectImprovable() => SelectSkill(Math.Max(0, _skillsBtns.FindIndex(static slot => slot.CanImprove)));
+    /// <summary>Chooses the first one that there are points for, if there is any.</summary>
+    public void SelectImprovable()
+    {
+        if (_skillsBtns.FindIndex(static slot => slot.CanImprove) is >= 0 and var skill)
+            SelectSkill(skill);
+    }
 
     /// <returns>Whether the key stands for a skill.</returns>
     public bool SelectSkillByKey(string evt)
