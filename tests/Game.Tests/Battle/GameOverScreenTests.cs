@@ -94,8 +94,8 @@ public class GameOverScreenTests
 
     /// <summary>Two of level 3 cost 50 gold each.</summary>
     [Theory]
-    [InlineData(50, false, "Help up [icon_gold]50|Later")]
-    [InlineData(0, true, "Help up [icon_gold]50|Later")]
+    [InlineData(50, false, "Help up [icon_gold] 50|Later")]
+    [InlineData(0, true, "Help up [icon_gold] [EE7A5C]50[-]|Later")]
     [InlineData(0, false, null)]
     public void A_gravestone_asks_for_gold_as_long_as_anybody_stands_or_can_be_raised(int gold, bool isOneUp, string? ways)
     {

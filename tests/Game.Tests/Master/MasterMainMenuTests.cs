@@ -195,7 +195,7 @@ public class MasterMainMenuTests
 
     /// <summary>As after an ambush that somebody didn't survive.</summary>
     [Fact]
-    public void His_advice_gives_way_to_what_he_says_at_once()
+    public void The_tip_about_graves_gives_way_to_what_he_says_at_once()
     {
         using var game = new TestGame().StartCampaign();
         foreach (var member in Party.Current.Players.Values)
