@@ -38,7 +38,7 @@ public static class GameStart
     {
         LanguageSupport.ChangeFont(Texts.Current.Language.Name);
         SystemScreen.NotifyLanguageChanged();
-        CrashReport.SetCustomKey("Language", Texts.Current.Language.Column);
+        CrashReport.SetCustomKey("Language", Texts.Current.Language.Code);
     }
 
     private static void AddServices(Scene scene, GameFiles files)

@@ -229,7 +229,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _playerId?.Text = texts.Language.Sentences(texts.Get("player_id"), $"{BackendManager.Current?.Authentication.UserId}");
         _playerId?.Look = ButtonLook.Brown;
         _fonts?.Active = LanguageSupport.Instance is { Fonts.Count: > 0 };
-        _language.Text = texts.Get($"Language_{texts.Language.Name}");
+        _language.Text = texts.Get("System_Language", parameters: texts.Get($"Language_{texts.Language.Name}"));
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;
 

@@ -110,11 +110,6 @@ public sealed class GreatMoment : GameScreen
             Fly(Add(new Sprite("spark", new(Dice.Looks.Range(9, 20))) { Depth = 3 }), i * MathF.Tau / Sparks);
     }
 
-    public override void Activated()
-    {
-        base.Activated();
-    }
-
     // By itself: whoever began it may be stopped, as when the player leaves the table, and it takes all keys and clicks.
     public override void EachFrame()
     {
