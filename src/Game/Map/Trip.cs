@@ -93,15 +93,15 @@ public sealed class Trip(TravelRoute route)
     /// <returns>Whether it goes on by itself.</returns>
     public static bool GoOn()
     {
-        var (ahead, place, book) = (SaveManager.Campaign?.AheadOnRoad, Journey.Current.Place, QuestBook.Current);
-        if (ahead is null)
+        if (SaveManager.Campaign is not { AheadOnRoad: { } ahead } campaign)
             return false;
         if (Party.Current.PlayersAlive() == 0)
         {
-            SaveManager.Campaign?.AheadOnRoad = null; // that fight was lost
+            (campaign.AheadOnRoad, campaign.Attackers) = (null, []); // that fight was lost
             return false;
         }
 
+        var (place, book) = (Journey.Current.Place, QuestBook.Current);
         if (ahead is not (Attack or Night.Attack))
         {
             BeginEncounter(ahead);

@@ -46,6 +46,8 @@ public sealed class Journey
         {
             if (!here.IsDungeon)
                 campaign.CurrentDungeon = null;
+            if (campaign.Place != place) // else it goes on where it was left
+                campaign.Attackers = [];
             campaign.Place = place;
             if (changeMusic)
                 PlayMusicFromPlace(forceStart: false);

@@ -130,6 +130,24 @@ public class ContinuedCampaignTests
         Assert.False(BattleManager.Instance is { InBattle: true });
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Attackers_wait_neither_for_the_fallen_nor_for_whoever_has_gone_elsewhere(bool isLost)
+    {
+        using var game = Begin();
+        Journey.Current.ChangePlace("Place_Meadows");
+        var campaign = SaveManager.Instance.CampaignSave!; // begun above
+        (campaign.AheadOnRoad, campaign.Attackers) = (Trip.Attack, ["Boar"]);
+        if (isLost)
+            Party.Current.GetAlivePlayers().ForEach(static member => member.IsDead = true);
+        else
+            Journey.Current.ChangePlace("Place_SpawnPointVillage");
+
+        Assert.Equal(!isLost, Trip.GoOn());
+        Assert.DoesNotContain("Boar", campaign.Attackers);
+    }
+
     [Fact]
     public void Experience_that_is_still_being_counted_is_kept_and_may_bring_a_level()
     {

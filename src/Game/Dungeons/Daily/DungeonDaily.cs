@@ -20,10 +20,23 @@ public sealed partial class DungeonDaily : Dungeon
     public static int GoldAmountForMap => DailyDungeonSize.Current.GoldAmount;
 
     /// <summary>Shown on the map. Who it is, is drawn inside: several may suit the party.</summary>
-    public static string BossLevelForMap => BossesFor(DailyDungeonSize.Current).ConvertAll(static boss => boss.NGPlusMonsterLevel) is var levels
-        && levels.Min() == levels.Max() ? $"{levels[0]}" : $"{levels.Min()}-{levels.Max()}";
+    public static string BossLevelForMap
+    {
+        get
+        {
+            var levels = BossesFor(DailyDungeonSize.Current).ConvertAll(static boss => boss.NGPlusMonsterLevel);
+            return levels.Min() == levels.Max() ? $"{levels[0]}" : $"{levels.Min()}-{levels.Max()}";
+        }
+    }
 
-    public override int Level => DailyDungeonSize.Current is var size ? (size.MonsterLevelLow + size.MonsterLevelHigh) / 2 : 1;
+    public override int Level
+    {
+        get
+        {
+            var size = DailyDungeonSize.Current;
+            return (size.MonsterLevelLow + size.MonsterLevelHigh) / 2;
+        }
+    }
 
     public override int MediumRoomCount => (int)MathF.Round((Size.Config.MediumRoomRelativeMultiplier * BigRooms) + Size.Config.MediumRoomBase);
 

@@ -10,11 +10,13 @@ public sealed partial class ScreenHelper
         if (Scene.Current.Find<ITimedBuffView>() is TimedBuffHud { IsDescriptionOpen: true })
             return; // the key closes that
         var what = quitGame ? "System_Quit" : "System_QuitToMenu";
+        var message = what + "_Message";
+        if (!GameManager.Instance.IsInCutScene && BattleManager.Instance is { IsUndecided: true } fight)
+            message = fight.IsAwaited ? "System_QuitFight_Awaited" : "System_QuitFight_Message";
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(what + "_Title"),
-            Message = Texts.Current.Get(GameManager.Instance.IsInCutScene || BattleManager.Instance is not { IsUndecided: true } fight ? what + "_Message"
-                : fight.IsAwaited ? "System_QuitFight_Awaited" : "System_QuitFight_Message"),
+            Message = Texts.Current.Get(message),
             IsCareful = true,
             Answered = yes =>
             {
