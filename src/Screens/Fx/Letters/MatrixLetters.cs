@@ -10,7 +10,7 @@ public sealed class MatrixLetters(IReadOnlyList<Label> labels) : Component
     private const int Picks = 5;
     private const float ScrollSeconds = 0.2f;
     private const float FadeSeconds = 0.5f;
-    private const float Dim = 0.35f;
+    private const float Dim = 0.2f;
 
     public override void Activated()
     {
