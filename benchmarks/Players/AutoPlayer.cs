@@ -1,8 +1,8 @@
 namespace FiveChairs.Players;
 
-/// <summary>Commands the party in the player's place: for simulations and for demonstrations.</summary>
+/// <summary>Commands the party in the player's place: for simulations and tests.</summary>
 /// <param name="choose">How it plays; as a sensible player would when nothing is given.</param>
-public sealed partial class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBattleMenu
+public sealed class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBattleMenu
 {
     private readonly Chooser _choose = choose ?? Choose;
     private readonly HashSet<Skill> _tried = [];

@@ -59,8 +59,8 @@ public sealed partial class BattleManager
         if (fight.IsBoss)
             AskForRating(standing);
         // A single thing has its news beside it, and prizes bring theirs. Once in an evening: who fights on with a full bag knows.
-        var isAlone = ItemsDropped.Distinct().Count() < 2 || Journey.Current.CurrentPlace is Dungeon { CurrentRoom.NextEvent.IsPrize: true };
-        if (sentHome.Count > 0 && !isAlone && !_hasToldOfStash && IScreens.Current is not null)
+        var isTold = ItemsDropped.Distinct().Count() < 2 || Journey.Current.CurrentPlace is Dungeon { CurrentRoom.NextEvent.IsPrize: true };
+        if (sentHome.Count > 0 && !isTold && !_hasToldOfStash && IScreens.Current is not null)
         {
             _hasToldOfStash = true;
             Bag.Current.TellOfStash(sentHome.Count, sentHome);

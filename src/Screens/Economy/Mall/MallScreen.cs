@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>
 /// Everything that is for sale under one awning. The large buttons choose a street, those below a stall in it.
 /// </summary>
-public sealed partial class MallScreen : GameScreen, IMall
+public sealed class MallScreen : GameScreen, IMall
 {
     public static ScreenRow Row => new("Panel-MallScreen", ScreenList.SheetDepth, static () => [new MallScreen()], PanelStates.MallScreen) { Holds = HeldTalk.All };
 
