@@ -76,6 +76,27 @@ public sealed class MonsterManagerTests
     }
 
     [Fact]
+    public void Others_can_be_called_to_where_somebody_fell_once_the_turn_is_over()
+    {
+        using var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.InBattle = false;
+        game.Member(level: 30);
+        while (MonsterManager.Current.FirstFreeSlot >= 0)
+            game.Monster();
+        List<bool> hasRoom = [];
+        game.Command(member =>
+        {
+            hasRoom.Add(MonsterManager.Current.FirstFreeSlot >= 0);
+            MonsterManager.Current.GetAllMonsters(includingDead: false).Take(4).ToList().ForEach(static monster => monster.ApplyDamage(9999));
+            hasRoom.Add(MonsterManager.Current.FirstFreeSlot >= 0);
+            member.EndTurn = true;
+        });
+        game.Fight(60, "the end");
+        Assert.Equal([false, false, true], hasRoom.Take(3));
+    }
+
+    [Fact]
     public void A_pulled_monster_stands_in_nobodys_way_if_it_can()
     {
         using var game = new TestGame().RollFreely();

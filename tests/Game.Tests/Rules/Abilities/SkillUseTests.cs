@@ -19,6 +19,18 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void A_blow_with_a_skill_is_no_plain_one()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, victim) = (game.Member(), game.Monster(level: 10, body: 4));
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.UseMpForBasicAttackDamage, IntValue = 30 });
+        var skill = TestGame.Skill(member, "Big swing", effects: [(SkillsEnum.Attack, 1.5f)]);
+        skill.PerformAttack = true;
+        game.Use(skill, victim);
+        Assert.Equal((true, member.MaxMP), (TestGame.Loss(victim) > 0, member.MpTarget));
+    }
+
+    [Fact]
     public void Armour_that_somebody_put_on_is_seen_to_take_its_part_of_a_hit()
     {
         using var game = new TestGame();

@@ -68,6 +68,25 @@ public sealed class HealthTests
         member.SetMana(4, instant: true);
         member.SpendMana(10);
         Assert.Equal(195 - 6 - 16, member.HpTarget);
+        member.SpendMana(1000); // nobody dies of it
+        Assert.Equal(1, member.HpTarget);
+    }
+
+    [Theory]
+    [InlineData(false, 13, true)] // 4 of it mana
+    [InlineData(false, 14, false)]
+    [InlineData(true, 6, true)] // 2 for the missing mana, and all of it again
+    [InlineData(true, 7, false)]
+    public void Whoever_pays_with_blood_keeps_a_drop(bool isExhausted, int cost, bool canPay)
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Skill(member, "Blood for mana", effects: [(SkillsEnum.UseHpAsMp, 1)]).TriggerType = SkillTriggerType.TriggerOnOverSpendOfMana;
+        if (isExhausted)
+            game.Inflict(member, Condition.ConditionType.Exhaust);
+        member.SetHealth(10, instant: true);
+        member.SetMana(4, instant: true);
+        Assert.Equal(canPay, member.HasEnoughMana(cost));
     }
 
     [Fact]

@@ -63,6 +63,15 @@ public sealed class MonsterTests
     }
 
     [Fact]
+    public void Everybody_draws_blows_as_strongly_as_his_threat()
+    {
+        using var game = new TestGame(0, 1, 2, 3);
+        var (mouse, bear) = (game.Member(body: 1), game.Member(body: 3));
+        var monster = game.Monster();
+        Assert.Equal([mouse, bear, bear, bear], Enumerable.Range(0, mouse.Aggro + bear.Aggro).Select(_ => monster.GetRandomTarget(null)));
+    }
+
+    [Fact]
     public void A_taunt_beats_threat_until_the_taunter_falls()
     {
         using var game = new TestGame().RollFreely();
