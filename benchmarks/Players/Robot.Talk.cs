@@ -31,7 +31,7 @@ public sealed partial class Robot
         }
 
         return (!_onlyLeft && !IsLeaving && Press(buttons.Find(static button => button.Name == "Button-Ok")))
-            || (popup is PopupWays && Press(buttons.Find(static button => button.Name == "Button-1")))
+            || (popup is PopupWays && Press(buttons.Find(static button => button.Name is "Button-1" or "Button-2")))
             || Press(buttons.Find(static button => button.Name is "Button-Cancel" or "Button-3"))
             || Press(buttons.FirstOrDefault());
     }
