@@ -62,7 +62,8 @@ public sealed class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBattleMenu
     public static (Skill? Skill, Character? Aim) Choose(PlayerCharacter member, IReadOnlySet<Skill> tried)
     {
         var judgement = new Judgement(member);
-        return CommandsOf(member).Where(command => command.Skill is null || !tried.Contains(command.Skill)).MaxBy(command => judgement.WorthOf(command.Skill, command.Aim));
+        return CommandsOf(member).Where(command => command.Skill is null || !tried.Contains(command.Skill))
+            .MaxBy(command => judgement.WorthOf(command.Skill, command.Aim));
     }
 
     /// <summary>Everything that a member could do now.</summary>
@@ -89,11 +90,19 @@ public sealed class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBattleMenu
     }
 
     /// <summary>Whom a skill can be aimed at, or a plain attack.</summary>
-    private static List<MonsterCharacter> InReach(PlayerCharacter member, Skill? skill) => Formation.GetAllTargetableMonsters()
-        .FindAll(monster => skill is { CanTargetBackRow: true } || (skill is not { IsSpell: true } && member.CanAttackBackRow) || Formation.IsOpenToAttack(monster.SeatIndex));
+    private static List<MonsterCharacter> InReach(PlayerCharacter member, Skill? skill)
+    {
+        var reachesAll = skill is { CanTargetBackRow: true } || (skill is not { IsSpell: true } && member.CanAttackBackRow);
+        return Formation.GetAllTargetableMonsters().FindAll(monster => reachesAll || Formation.IsOpenToAttack(monster.SeatIndex));
+    }
 
-    private static List<PlayerCharacter> FriendsFor(PlayerCharacter member, Skill skill) => skill.TargetsSelf ? [member]
-        : [.. Party.Current.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect && (skill.TargetType != SkillTargetType.TargetOthers || friend != member))];
+    private static List<PlayerCharacter> FriendsFor(PlayerCharacter member, Skill skill)
+    {
+        if (skill.TargetsSelf)
+            return [member];
+        var friends = Party.Current.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect);
+        return [.. friends.Where(friend => friend != member || skill.TargetType != SkillTargetType.TargetOthers)];
+    }
 
     private void Use(PlayerCharacter member, Skill skill, Character? aim)
     {

@@ -48,7 +48,7 @@ public sealed class Diary
         events.PartyGainedNewItemEvent += item =>
         {
             if (BattleManager.Instance is { InBattle: true })
-                Spoils.Add(new(QuestBook.Current.CurrentQuest?.Name ?? Entries.LastOrDefault()?.Quest ?? "", item.Name, item.IsEquippable, Robot.IsWanted(item)));
+                Spoils.Add(new(QuestNow ?? Entries.LastOrDefault()?.Quest ?? "", item.Name, item.IsEquippable, Robot.IsWanted(item)));
         };
         events.BattleOverEvent += NoteBoss;
         events.BattleOverEvent += (rounds, _) => FightLengths.Add(new(Party.Current.LevelAvg, rounds, (Minutes * 60) - _began, _monstersActed));
@@ -61,6 +61,8 @@ public sealed class Diary
         events.GoldGainedEvent += NoteFriend;
         events.GoldGainedEvent += gain => (gain.Amount > 0 ? Earned : Spent).AddOrIncrement(gain.SourceType, Math.Abs(gain.Amount));
     }
+
+    private static string? QuestNow => QuestBook.Current.CurrentQuest?.Name;
 
     /// <summary>Since the beginning.</summary>
     public double Minutes => (_scene.Clock.Real + _thought) / 60;
@@ -151,16 +153,22 @@ public sealed class Diary
     {
         foreach (var member in party)
         {
-            if (member.IsDead && _health.GetValueOrDefault(member) >= Healthy * member.MaxHP)
-                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {QuestBook.Current.CurrentQuest?.Name ?? "no quest"}: {string.Join(", ", EnemiesIn(BattleManager.Instance!).Select(static monster => monster.Name).Distinct())}");
+            if (member.IsDead && _health.GetValueOrDefault(member) >= Healthy * member.MaxHP && BattleManager.Instance is { } battle)
+            {
+                var enemies = string.Join(", ", EnemiesIn(battle).Select(static monster => monster.Name).Distinct());
+                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {QuestNow ?? "no quest"}: {enemies}");
+            }
+
             _health[member] = member.IsDead ? 0 : member.HpTarget;
         }
     }
 
     private void NoteFriend(CurrencyEventData gold)
     {
-        if (gold.SourceType == "add_player")
-            Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Party.Current.LevelAvg}"));
+        if (gold.SourceType != "add_player")
+            return;
+        var friend = gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal);
+        Friends.Add(FormattableString.Invariant($"{friend} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Party.Current.LevelAvg}"));
     }
 
     private static IEnumerable<MonsterCharacter> EnemiesIn(BattleManager battle) =>
@@ -169,7 +177,7 @@ public sealed class Diary
     private void NoteBoss(int rounds, bool isWon)
     {
         if (BattleManager.Instance is { } battle && EnemiesIn(battle).FirstOrDefault(static monster => monster.IsElite) is { } boss)
-            BossFights.Add(new(boss.Name, QuestBook.Current.CurrentQuest?.Name ?? "", rounds, (Minutes * 60) - _began, isWon, _before.Health, _worst.Health, _worst.Fallen));
+            BossFights.Add(new(boss.Name, QuestNow ?? "", rounds, (Minutes * 60) - _began, isWon, _before.Health, _worst.Health, _worst.Fallen));
     }
 
     private void NoteDefeat(int rounds, bool isWon)
@@ -178,7 +186,8 @@ public sealed class Diary
             return;
         var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
         var party = Party.Current.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
-        Defeats.Add($"{QuestBook.Current.CurrentQuest?.Name ?? "no quest"} in {Journey.Current.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+        Defeats.Add($"{QuestNow ?? "no quest"} in {Journey.Current.Place}, {rounds} rounds, {_before.Standing} standing "
+            + $"with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
     }
 
     private void NoteSpared(int rounds, bool isWon)

@@ -20,11 +20,12 @@ public sealed partial class Judgement
 
     private float AgainstEnemies(Skill skill, Character? aim)
     {
-        var victims = skill.TargetRandomEnemy || aim is null ? _enemies : [.. skill.TargetsInReach(aim).OfType<MonsterCharacter>().Where(static victim => !victim.IsDead)];
-        if (victims.Count == 0)
+        if (!skill.TargetRandomEnemy && aim is not null)
+            return skill.TargetsInReach(aim).OfType<MonsterCharacter>().Where(static victim => !victim.IsDead).Sum(victim => Against(skill, victim));
+        if (_enemies.Count == 0)
             return 0;
-        var share = !skill.TargetRandomEnemy ? 1 : (skill.CanAttackSameRandomTarget ? skill.Range : Math.Clamp(skill.Range, 1, victims.Count)) / (float)victims.Count;
-        return share * victims.Sum(victim => Against(skill, victim));
+        var hits = !skill.TargetRandomEnemy ? _enemies.Count : skill.CanAttackSameRandomTarget ? skill.Range : Math.Clamp(skill.Range, 1, _enemies.Count);
+        return hits / (float)_enemies.Count * _enemies.Sum(victim => Against(skill, victim));
     }
 
     private float Against(Skill skill, MonsterCharacter victim)
@@ -57,12 +58,14 @@ public sealed partial class Judgement
     /// <param name="highest">The highest face of the die that saves; none when nothing is thrown.</param>
     private static float ChanceOfSave(int? highest) => Math.Clamp(highest ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces;
 
+    private float TurnsAiling => Math.Min(TurnsOfAilment, _turns + 0.5f);
+
     private float Suffer(Condition.ConditionType ailment, int pain, MonsterCharacter victim) => ailment switch
     {
         Condition.ConditionType.Stun => TurnOf(victim),
-        Condition.ConditionType.Confusion => 0.6f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f),
-        Condition.ConditionType.Weakness => 0.5f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f),
-        Condition.ConditionType.Nerf or Condition.ConditionType.Rage => victim.Skills.Count > 0 ? 0.3f * TurnOf(victim) * Math.Min(TurnsOfAilment, _turns + 0.5f) : 0,
+        Condition.ConditionType.Confusion => 0.6f * TurnOf(victim) * TurnsAiling,
+        Condition.ConditionType.Weakness => 0.5f * TurnOf(victim) * TurnsAiling,
+        Condition.ConditionType.Nerf or Condition.ConditionType.Rage => victim.Skills.Count > 0 ? 0.3f * TurnOf(victim) * TurnsAiling : 0,
         Condition.ConditionType.Freeze => 0.2f * TurnOf(victim),
         _ => Math.Min(victim.HpTarget, Pain(pain)),
     };
@@ -89,7 +92,8 @@ public sealed partial class Judgement
         if (ends == Buff.DeactivateCondition.NoConditions && !friend.HasAilment)
             return 0;
         // Whoever acts now gains nothing from it this time.
-        var turns = Math.Min(ends == Buff.DeactivateCondition.CasterNextTurn ? 1 : skill.Duration > 0 ? skill.Duration : TurnsOfAilment, friend == _member ? _turns : _turns + 0.5f);
+        var lasts = ends == Buff.DeactivateCondition.CasterNextTurn ? 1 : skill.Duration > 0 ? skill.Duration : TurnsOfAilment;
+        var turns = Math.Min(lasts, friend == _member ? _turns : _turns + 0.5f);
         var blows = _enemies.Count * Helper.Exposure(friend, sample: false);
         var worth = turns * ((skill.AttackStats * SkillInBlows) + (skill.ResistDamage * _health * blows))
             + Healing(friend, (int)(skill.Heal * turns)) + (skill.Body * 0.1f * BlowOf(friend) * turns);

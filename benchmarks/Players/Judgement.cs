@@ -45,9 +45,9 @@ public sealed partial class Judgement
                 worth += Effect(skill.CopyForUse(next, skill.LearntLevel), aim) * ChanceToResist(skill, aim);
         }
 
-        return skill.PassiveCallBackSkill is { Counter: false } known && _member.Skills.Find(own => own.Name == known.Name && own.LearntLevel > 0) is { } follows
-            ? worth + Effect(follows, null)
-            : worth;
+        if (skill.PassiveCallBackSkill is { Counter: false } known && _member.Skills.Find(own => own.Name == known.Name && own.LearntLevel > 0) is { } follows)
+            worth += Effect(follows, null);
+        return worth;
     }
 
     private static float BlowOf(Character character) => (character.AttackMin + character.AttackMax) / 2f;

@@ -53,9 +53,12 @@ public sealed partial class Robot
     /// <summary>Whoever doesn't think has a favourite skill, hits what stands nearest, and notices no wounds.</summary>
     private bool CommandFromHabit(PlayerCharacter member)
     {
-        var favourite = member.Skills.Where(skill => skill is { IsActivable: true, LearntLevel: > 0, TargetsEnemies: true } && (skill.PerformAttack || skill.Damage > 0) && !_tried.Contains(skill) && member.CanUseSkill(skill)).MaxBy(static skill => skill.LearntLevel);
-        var nearest = AutoPlayer.CommandsOf(member).Where(command => command.Skill == favourite).Select(static command => command.Aim).OfType<MonsterCharacter>().MinBy(static monster => monster.SeatIndex);
-        return Command(member, favourite, nearest);
+        var favourite = member.Skills
+            .Where(static skill => skill is { IsActivable: true, LearntLevel: > 0, TargetsEnemies: true } && (skill.PerformAttack || skill.Damage > 0))
+            .Where(skill => !_tried.Contains(skill) && member.CanUseSkill(skill))
+            .MaxBy(static skill => skill.LearntLevel);
+        var aims = AutoPlayer.CommandsOf(member).Where(command => command.Skill == favourite).Select(static command => command.Aim);
+        return Command(member, favourite, aims.OfType<MonsterCharacter>().MinBy(static monster => monster.SeatIndex));
     }
 
     private bool Command(PlayerCharacter member, Skill? skill, Character? aim)
@@ -85,7 +88,8 @@ public sealed partial class Robot
                 return true;
         }
 
-        return (prompt is { AimsAtParty: true } && seats.Where((_, seat) => Party.Current.Players[seat] is { } member && prompt.CanPick(member)).Any(seat => Press(seat))) || Press("Cancel");
+        var friends = prompt is { AimsAtParty: true } ? seats.Where((_, seat) => Party.Current.Players[seat] is { } member && prompt.CanPick(member)) : [];
+        return friends.Any(seat => Press(seat)) || Press("Cancel");
     }
 
     private bool TakeMedicine()

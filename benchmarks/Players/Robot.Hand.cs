@@ -19,7 +19,8 @@ public sealed partial class Robot
 
     // Where any key may end the evening.
     private bool IsLeaving => Screens.CurrentPanelState == PanelStates.Settings
-        || _scene.Root.AllBelow<Popup>(hiddenToo: false).Any(static popup => popup.Object.AllBelow<Label>().Any(static label => label.PlainText == Texts.Current.Get("System_QuitToMenu_Title")));
+        || _scene.Root.AllBelow<Popup>(hiddenToo: false).SelectMany(static popup => popup.Object.AllBelow<Label>())
+            .Any(static label => label.PlainText == Texts.Current.Get("System_QuitToMenu_Title"));
 
     /// <summary>Lets time pass.</summary>
     private void Wait(float seconds)

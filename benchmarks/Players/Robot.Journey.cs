@@ -45,8 +45,11 @@ public sealed partial class Robot
         if (_isFinished)
             return Strike(Key.Escape, "end the evening: everything is done");
 
-        if (Quest is { NumPartyDeaths: > 1 } hard && !_kept.Contains(hard.Name) && (!hard.IsCampaignQuest || (_errands == ErrandsAfterDefeat && HasErrand)) && Press("Button-Quests"))
+        if (Quest is { NumPartyDeaths: > 1 } hard && !_kept.Contains(hard.Name)
+            && (!hard.IsCampaignQuest || (_errands == ErrandsAfterDefeat && HasErrand)) && Press("Button-Quests"))
+        {
             return _putsOff = true;
+        }
 
         if (NeedsTraining && Journey.Current.CurrentPlace is not { IsDungeon: true })
             return Train();
@@ -73,10 +76,10 @@ public sealed partial class Robot
             return Press("Button-Map");
         }
 
-        var best = GameLibrary.Instance.Places
-            .Where(place => place.Elements.CanBattle && place.Level <= able && Journey.Current.IsPlaceVisited(place.Name) && Journey.Current.IsPlaceVisible(place.Name) && !place.IsDungeon && place.Monsters.Count > 0)
+        var best = KnownPlaces.Where(place => place is { Elements.CanBattle: true, IsDungeon: false, Monsters.Count: > 0 } && place.Level <= able)
             .MaxBy(static place => place.Level);
-        if (best is not null && best.Level > (Journey.Current.CurrentPlace?.Level ?? 0) && RouteFinder.FindOptimalPath(Journey.Current.Place, best.Name) is { IsWay: true } way && Purse.Current.CanAfford(way.Price * 2))
+        if (best is not null && best.Level > (Here?.Level ?? 0)
+            && RouteFinder.FindOptimalPath(Journey.Current.Place, best.Name) is { IsWay: true } way && Purse.Current.CanAfford(way.Price * 2))
         {
             _goal = best.Name;
             return Press("Button-Map");
@@ -93,12 +96,15 @@ public sealed partial class Robot
         return Press("Button-Map");
     }
 
+    private static IEnumerable<Place> KnownPlaces =>
+        GameLibrary.Instance.Places.Where(static place => Journey.Current.IsPlaceVisited(place.Name) && Journey.Current.IsPlaceVisible(place.Name));
+
     /// <summary>Sets out for the nearest place that offers something; false when the party is there.</summary>
     private bool GoWhere(Predicate<Place> offers)
     {
-        if (Journey.Current.CurrentPlace is not { } here || offers(here))
+        if (Here is not { } here || offers(here))
             return false;
-        _goal = GameLibrary.Instance.Places.Where(place => offers(place) && Journey.Current.IsPlaceVisited(place.Name) && Journey.Current.IsPlaceVisible(place.Name))
+        _goal = KnownPlaces.Where(place => offers(place))
             .MinBy(place => RouteFinder.FindOptimalPath(here.Name, place.Name) is { IsWay: true } way ? way.Path.Count : int.MaxValue)?.Name ?? "";
         return _goal.Length > 0 && Press("Button-Map");
     }
@@ -109,7 +115,8 @@ public sealed partial class Robot
     private IEnumerable<Quest> WantedQuests(Place place) =>
         OffersAt(place).Where(static quest => Purse.Current.CanAfford(PriceOf(quest))).OrderBy(static quest => (quest.Level, !quest.IsCampaignQuest));
 
-    private bool Dares(Quest quest) => quest.Level <= Party.Current.LevelAvg + LevelsTooHigh && Party.Current.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
+    private bool Dares(Quest quest) =>
+        quest.Level <= Party.Current.LevelAvg + LevelsTooHigh && Party.Current.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
 
     /// <summary>Somebody on the map has an easier errand.</summary>
     private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Journey.Current.IsPlaceVisible(place.Name))
@@ -118,8 +125,12 @@ public sealed partial class Robot
     private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Party.Current.LevelAvg + 1;
 
     /// <summary>The careless do what hangs under their noses, and go nowhere for it.</summary>
-    private IEnumerable<Quest> OffersAt(Place place) => place.GetQuests()
-        .Where(quest => quest.IsCampaignQuest || (!IsSkipped(quest) && (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Journey.Current.CurrentPlace && quest.Level <= Party.Current.LevelAvg)));
+    private IEnumerable<Quest> OffersAt(Place place)
+    {
+        return place.GetQuests().Where(quest => quest.IsCampaignQuest || (!IsSkipped(quest) && IsMeant(quest)));
+
+        bool IsMeant(Quest quest) => _habits.IsCareful || _errands > 0 ? Dares(quest) : place == Here && quest.Level <= Party.Current.LevelAvg;
+    }
 
     // Always the same ones, so that two evenings can be compared.
     private bool IsSkipped(Quest quest) => _habits.SkipsErrands && _errands <= 0 && quest.Name.Sum(static letter => letter) % 2 == 0;
@@ -165,7 +176,8 @@ public sealed partial class Robot
             return Strike(Key.Escape, "keep the quest");
         }
 
-        return (!Missing().Any() && (Quest is not { } quest || Purse.Current.CanAfford(PriceOf(quest))) && Press("Action")) || Strike(Key.Escape, "leave the quest");
+        var canGoOn = !Missing().Any() && (Quest is not { } quest || Purse.Current.CanAfford(PriceOf(quest)));
+        return (canGoOn && Press("Action")) || Strike(Key.Escape, "leave the quest");
     }
 
     private bool Hunt()
@@ -219,7 +231,8 @@ public sealed partial class Robot
             return PressOnMap(goal.Button);
         if (_habits.Listens && Press("Travel for a talk"))
             return true;
-        var price = Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, _goal)) ? 0 : RouteFinder.FindOptimalPath(Journey.Current.Place, _goal).Price;
+        var way = RouteFinder.FindOptimalPath(Journey.Current.Place, _goal);
+        var price = Fare.IsTreated(way) ? 0 : way.Price;
         _fare = _goal != Journey.Current.DefaultPlace && !Purse.Current.CanAfford(price) ? price : 0;
         if (_fare > 0)
             return Strike(Key.Escape, "earn the fare first");
@@ -234,7 +247,7 @@ public sealed partial class Robot
         if (Quest is not null)
             return markers.Find(static marker => marker.Notice is not ("" or MapScreen.TreasureMark))?.Place.Name ?? "";
         var offers = markers.Where(marker => !marker.IsParty && WantedQuest(marker.Place) is not null)
-            .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Journey.Current.CurrentPlace?.Position ?? default))); // they have one
+            .MinBy(marker => (WantedQuest(marker.Place)?.Level, Vector2.Distance(marker.Position, Here?.Position ?? default)));
         return (offers ?? markers.Find(marker => !marker.IsParty && !_seen.Contains(marker.Place.Name)))?.Place.Name ?? "";
     }
 }

@@ -17,8 +17,12 @@ public sealed partial class Robot
     private static IEnumerable<PlayerCharacter> Members => Party.Current.Players.Values;
 
     /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
-    private bool NeedsTraining => !Purse.Current.CanAfford(_fare) || (_habits.IsCareful ? Members.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
-        && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Purse.Current.CanAfford(PriceOf(quest))));
+    private bool NeedsTraining => !Purse.Current.CanAfford(_fare) || (_habits.IsCareful ? IsAnybodyDown : IsBeaten)
+        || (Quest is { } quest && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Purse.Current.CanAfford(PriceOf(quest))));
+
+    private static bool IsAnybodyDown => Members.Any(static member => member.IsDead);
+
+    private static IEnumerable<PlayerCharacter> Standing => Members.Where(static member => !member.IsDead);
 
     /// <summary>Most lie on the floor: like that nobody wins anything.</summary>
     private static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
@@ -30,9 +34,9 @@ public sealed partial class Robot
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()
     {
-        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || (Bag.Current.FreeInventorySlots > Workshop.MostParts && Hobby is not null)) && Press("Button-Crafting"))
+        if (HasWorkshop && (CanEnchant || (FreeSlots > Workshop.MostParts && Hobby is not null)) && Press("Button-Crafting"))
             return true;
-        if (BuysSalts(Journey.Current.CurrentPlace) && Press("Button-Enchanter"))
+        if (BuysSalts(Here) && Press("Button-Enchanter"))
             return true;
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
@@ -41,15 +45,18 @@ public sealed partial class Robot
                 if (Party.Current.IsFreeChair(chair) && Party.Current.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || member.CanImproveSkill || (!QuestBook.Current.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
+            else if (WantsCare(member) && PressChair(chair))
             {
-                if (PressChair(chair))
-                    return true;
+                return true;
             }
         }
 
         return Rest() || OpenStash() || GoShopping() || (_habits.IsCareful && LookAround());
     }
+
+    private bool WantsCare(PlayerCharacter member) => member.IsDead
+        ? !CanWake && CanRaise(member)
+        : CanWake || member.CanImproveSkill || (!QuestBook.Current.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null;
 
     private bool PressChair(int chair) => Press(Party.Current.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));
 
@@ -58,13 +65,17 @@ public sealed partial class Robot
     private static int FriendCost => Recruiting.NewCharacterCost(Party.Current.AllPlayers[0]);
 
     /// <summary>A free chair, and a third of its price in the purse or a fight that was lost twice: no sword is worth a friend.</summary>
-    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair) && (FriendCost < Gold * 3 || IsBeatenTwice);
+    private static bool SavesForFriend => HasFreeChair && (FriendCost < Gold * 3 || IsBeatenTwice);
+
+    private static bool HasFreeChair => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair);
 
     /// <summary>Some food wakes the dead, and costs less than their return.</summary>
-    private static Item? Salts => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
+    private static Item? Salts => Carried.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
 
     // Before the first quest of a round, the sheet changes people instead of feeding them.
-    private static bool CanWake => Party.Current.PlayersAlive() > 0 && !QuestBook.Current.FormingInitialParty && Members.Any(static member => member.IsDead) && Salts is not null;
+    private static bool CanWake => CanFeedFallen && Salts is not null;
+
+    private static bool CanFeedFallen => Party.Current.PlayersAlive() > 0 && !QuestBook.Current.FormingInitialParty && IsAnybodyDown;
 
     // With nobody left, pressing a grave tells what to do.
     private static bool CanRaise(PlayerCharacter member) => Party.Current.PlayersAlive() == 0
@@ -72,22 +83,27 @@ public sealed partial class Robot
         : Purse.Current.CanAfford(Revival.CostOf(member));
 
     /// <summary>Of those who stand, 0 to 1.</summary>
-    private static float Health => Members.Where(static member => !member.IsDead).Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
+    private static float Health => Standing.Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
 
     /// <summary>Where nobody can sleep, there is still something to eat.</summary>
-    private static bool IsHungry(PlayerCharacter member) => Journey.Current.CurrentPlace is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
+    private static bool IsHungry(PlayerCharacter member) => Here is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
 
     /// <summary>To eat, or to read: lessons are for whoever knows least.</summary>
     private static Item? TreatFor(PlayerCharacter member)
     {
         if (IsHungry(member))
             return Food();
-        return member.IsDead || QuestBook.Current.FormingInitialParty ? null : Bag.Current.ItemInventory.Keys.FirstOrDefault(item => item.UsableOutsideBattle
-            && ((item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0 && member == Members.Where(static other => !other.IsDead).MinBy(static other => other.Level))
-                || item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is { Length: > 0 }));
+        if (member.IsDead || QuestBook.Current.FormingInitialParty)
+            return null;
+        var isLast = member == Standing.MinBy(static other => other.Level);
+        return Carried.FirstOrDefault(item => item.UsableOutsideBattle && ((isLast && IsLesson(item)) || GivesGoodTimes(item)));
     }
 
-    private static Item? Food() => Bag.Current.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
+    private static bool GivesGoodTimes(Item item) => item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is { Length: > 0 };
+
+    private static bool IsLesson(Item item) => item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0;
+
+    private static Item? Food() => MostHealing(Carried.Where(static item => item.UsableOutsideBattle && Heals(item)));
 
     /// <summary>Whoever was beaten twice by the same begins to think, and sleeps before the next try.</summary>
     private bool IsHumble => _habits.IsCareful || IsBeatenTwice;
@@ -96,7 +112,7 @@ public sealed partial class Robot
 
     private bool Rest()
     {
-        var mana = Members.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
+        var mana = Standing.Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
         var isTired = IsHumble || _errands > 0 ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
         return isTired && (Press("Button-Inn") || Press("Button-Rest"));
     }

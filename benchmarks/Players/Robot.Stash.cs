@@ -4,14 +4,14 @@ namespace FiveChairs.Players;
 public sealed partial class Robot
 {
     /// <summary>Something that only takes up room on the way: for the workbench, or a keepsake that nobody wears.</summary>
-    private static Item? Clutter => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => Quest?.Item != item && !Missing().Contains(item)
-        && (item.ItemType == ItemType.Ingredient ? !IsOnlyWorthGold(item) : item is { CanBeSold: false, IsEquippable: true } && Party.Current.AllPlayers.TrueForAll(member => GainOf(item, member) == 0)));
+    private static Item? Clutter => Carried.FirstOrDefault(static item => Quest?.Item != item && !Missing().Contains(item)
+        && (item.ItemType == ItemType.Ingredient ? !IsOnlyWorthGold(item) : item is { CanBeSold: false, IsEquippable: true } && IsGoodForNobody(item)));
 
     /// <summary>Something at home that the party should have with it.</summary>
-    private static Item? Missed => Bag.Current.FreeInventorySlots <= SlotsFree ? null : Bag.Current.ItemStash.Keys.FirstOrDefault(static item =>
+    private static Item? Missed => FreeSlots <= SlotsFree ? null : Bag.Current.ItemStash.Keys.FirstOrDefault(static item =>
         IsOnlyWorthGold(item) || (item.ItemType == ItemType.Usable ? !Bag.Current.ItemInventory.ContainsKey(item) : item.IsEquippable && IsWanted(item)));
 
-    private bool OpenStash() => ((Bag.Current.FreeInventorySlots <= SlotsFree && Clutter is not null) || Missed is not null) && Press("Button-Stash");
+    private bool OpenStash() => ((FreeSlots <= SlotsFree && Clutter is not null) || Missed is not null) && Press("Button-Stash");
 
     private bool Tidy()
     {

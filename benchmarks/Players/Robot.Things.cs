@@ -37,7 +37,8 @@ public sealed partial class Robot
         // What is better in one place only would be bought and sold for ever.
         if (ItemComparison.Of(item, member) is not { } change || Usefulness.GainOf(item, member) == 0)
             return 0;
-        var now = WeakestTrinket(item, member) is { } slot ? Usefulness.WorthOf(member.Equipment.GetTrinket(slot)!, member, isWorn: true) : change.Worn.Distinct().Sum(worn => Usefulness.WorthOf(worn, member, isWorn: true));
+        List<Item> comesOff = WeakestTrinket(item, member) is { } slot ? [member.Equipment.GetTrinket(slot)!] : [.. change.Worn.Distinct()]; // it isn't empty
+        var now = comesOff.Sum(worn => Usefulness.WorthOf(worn, member, isWorn: true));
         var then = Usefulness.WorthOf(item, member);
         return then > now * Better ? then - now : 0;
     }
@@ -52,14 +53,17 @@ public sealed partial class Robot
     }
 
     /// <summary>The best thing in the bag that this one should wear.</summary>
-    private Item? ThingFor(PlayerCharacter member) => Bag.Current.FreeInventorySlots == 0 ? null : Bag.Current.ItemInventory.Keys
-        .Where(item => !_outgrown.Contains((member, item, member.Level))).Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
+    private Item? ThingFor(PlayerCharacter member) => FreeSlots == 0 ? null
+        : Carried.Where(item => !_outgrown.Contains((member, item, member.Level)))
+            .Select(item => (Item: item, Gain: GainOf(item, member)))
+            .Where(static thing => thing.Gain > 0)
+            .OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
 
     private bool GoShopping()
     {
-        if (Journey.Current.CurrentPlace is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
+        if (Here is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
             return true;
-        if ((Bag.Current.FreeInventorySlots < SlotsFree || Bag.Current.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
+        if ((FreeSlots < SlotsFree || Carried.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
             return true;
         if ((_shopped.Place == Journey.Current.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
             return false;
@@ -68,7 +72,7 @@ public sealed partial class Robot
     }
 
     /// <summary>Places hide more than their shops sell.</summary>
-    private bool LookAround() => CanPaySearch && !SavesForFriend && Journey.Current.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
+    private bool LookAround() => CanPaySearch && !SavesForFriend && Here?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
 
     private static bool CanPaySearch => Gold - GoldKept > Game.Search.Cost;
 
@@ -87,13 +91,15 @@ public sealed partial class Robot
         {
             _looksAround = false;
             var useful = stall.Items.Keys.Where(IsWanted).ToList();
-            Diary.ShopVisits.Add(new(Diary.Entries.LastOrDefault()?.Quest ?? "", Journey.Current.Place, Party.Current.TopLevel, useful.Count, useful.Count(CanPay)));
+            var quest = Diary.Entries.LastOrDefault()?.Quest ?? "";
+            Diary.ShopVisits.Add(new(quest, Journey.Current.Place, Party.Current.TopLevel, useful.Count, useful.Count(CanPay)));
         }
 
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
         {
             _sold.Add((spare.Name, Party.Current.TopLevel));
-            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Press("Button-Inventory") || Strike(Key.Escape, "leave the shop");
+            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button)
+                || Press("Button-Inventory") || Strike(Key.Escape, "leave the shop");
         }
 
         if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
@@ -112,7 +118,11 @@ public sealed partial class Robot
         return Buy(shop, wish);
     }
 
-    private bool PressTab(MallTab tab) => Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == tab)?.Object.FindBelow<HitBox>());
+    private bool PressTab(MallTab wanted)
+    {
+        var tab = _scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == wanted);
+        return Press(tab?.Object.FindBelow<HitBox>());
+    }
 
     private bool Buy(NewShopScreen shop, Item wish)
     {
@@ -138,42 +148,62 @@ public sealed partial class Robot
     /// <summary>Something that nobody will ever wear; from a full bag, also whatever is worth least.</summary>
     private static Item? Spare()
     {
-        var things = Bag.Current.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
-        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Party.Current.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
-            ?? (Bag.Current.FreeInventorySlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
+        var asked = AskedRecipe();
+        var things = Carried.Where(item => item is { CanBeSold: true, IsUnique: false } && asked?.Ingredients.Contains(item) != true).ToList();
+        return things.Find(IsOnlyWorthGold)
+            ?? things.Find(static item => item.IsEquippable && IsGoodForNobody(item) && !IsPartOfHobby(item))
+            ?? (FreeSlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
     }
 
-    private static bool IsPartOfHobby(Item item) => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
+    private static bool IsGoodForNobody(Item item) => Party.Current.AllPlayers.TrueForAll(member => GainOf(item, member) == 0);
+
+    private static bool IsPartOfHobby(Item item) =>
+        HasWorkshop && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
 
     /// <summary>No recipe takes it, and nobody wears it: it is there to be sold.</summary>
-    internal static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
+    internal static bool IsOnlyWorthGold(Item item) =>
+        item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private Item? Wish(IEnumerable<Item> goods)
     {
-        if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair))
+        if (!CanUseSalts && CanInvite && HasFreeChair)
             return null; // the friend first
         var purse = Gold - GoldKept;
         var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Bag.Current.CanAddItemToInventory(item)).ToList();
-        if (Bag.Current.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
-            && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
+        if (HowMany(Heals) < MealsInStock && MostHealing(affordable.Where(static item => Heals(item) && item.PriceWithDiscounts <= Gold / 5)) is { } meal)
             return meal;
-        if (Bag.Current.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value) < SaltsInStock
-            && affordable.Where(static item => Wakes(item) && item.PriceWithDiscounts <= (CanUseSalts ? Gold : Math.Min(Gold / 3, GoldKept - FareKept))).MinBy(static item => item.PriceWithDiscounts) is { } salts)
+        var goldForSalts = CanUseSalts ? Gold : Math.Min(Gold / 3, GoldKept - FareKept);
+        if (HowMany(Wakes) < SaltsInStock
+            && affordable.Where(item => Wakes(item) && item.PriceWithDiscounts <= goldForSalts).MinBy(static item => item.PriceWithDiscounts) is { } salts)
+        {
             return salts;
+        }
+
         if (SavesForFriend)
             return null;
-        if (Curiosity([.. goods], purse) is { } curiosity)
-            return curiosity;
-        // A scroll improves something new, and a charm goes with it.
-        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
-            && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
-                && (Scroll is null || Charm is null)).MaxBy(static item => item.Price) is { } extra)
-            return extra;
-        return affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
-            .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
-            ?? (Bag.Current.FreeInventorySlots <= SlotsFree ? null : affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price));
+        var luxuries = affordable.FindAll(item => item.PriceWithDiscounts <= purse * LittleLuxury);
+        return Curiosity([.. goods], purse) ?? ToEnchantWith(affordable, luxuries)
+            ?? affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item))
+                .Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts)))
+                .Concat(PartsOfHobbies(goods, purse))
+                .Where(static offer => offer.Gain > 0)
+                .OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
+            ?? (FreeSlots <= SlotsFree ? null : luxuries.Where(IsLuxury).MaxBy(static item => item.Price));
     }
+
+    /// <summary>A scroll improves something new, and a charm goes with it.</summary>
+    private static Item? ToEnchantWith(List<Item> goods, List<Item> luxuries)
+    {
+        if (!HasWorkshop || (Scroll is not null && Charm is not null) || !goods.Exists(IsWorthEnchanting))
+            return null;
+        var wanted = Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem;
+        return luxuries.Where(item => item.ItemType == wanted).MaxBy(static item => item.Price);
+    }
+
+    private static int HowMany(Predicate<Item> isSo) => Bag.Current.ItemInventory.Where(held => isSo(held.Key)).Sum(static held => held.Value);
+
+    private static Item? MostHealing(IEnumerable<Item> food) => food.MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
 
     internal static bool IsWanted(Item item) => GainForAny(item) > 0;
 
@@ -185,10 +215,10 @@ public sealed partial class Robot
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
 
-    private static bool CanUseSalts => Party.Current.PlayersAlive() > 0 && !QuestBook.Current.FormingInitialParty && Salts is null && Members.Any(static member => member.IsDead);
+    private static bool CanUseSalts => CanFeedFallen && Salts is null;
 
     /// <summary>Somebody lies on the floor, and what wakes him is for sale there.</summary>
-    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Bag.Current.FreeInventorySlots > 0
+    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && FreeSlots > 0
         && GameLibrary.Instance.Items.Exists(static item => Wakes(item) && !item.HideOnStore && item.PriceWithDiscounts <= Gold);
 
     private static bool Wakes(Item item) => item.ItemType == ItemType.Usable && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;

@@ -18,40 +18,63 @@ public sealed partial class Robot
     private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
         .Where(static part => Workshop.CountOwned(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
 
-    private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe => Workshop.Knows(recipe) && !CraftRecipeStorage.IsBlocked(recipe));
+    private static IEnumerable<CraftRecipe> KnownRecipes =>
+        GameLibrary.Instance.Recipes.Where(static recipe => Workshop.Knows(recipe) && !CraftRecipeStorage.IsBlocked(recipe));
 
-    /// <summary>The best that the party can make and would like to have; for what isn't needed it must be rich, and then it tries what it hasn't made yet.</summary>
-    private CraftRecipe? Hobby => Gold - GoldKept > Workshop.Cost && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
-        ? KnownRecipes.Where(static recipe => !MissingFor(recipe).Any()
-                && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > Workshop.Cost * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
-            .MaxBy(recipe => (recipe.Results.Select(GainForAny).DefaultIfEmpty(0).Max(), !IsTried(recipe)))
-        : null;
+    /// <summary>The best that the party can make and would like to have; once it is rich, also what nobody needs, if it's new.</summary>
+    private CraftRecipe? Hobby
+    {
+        get
+        {
+            var purse = Gold - GoldKept;
+            if (purse <= Workshop.Cost || FreeSlots == 0 || SavesForFriend)
+                return null;
+            var isRich = purse > Workshop.Cost * RichEnough;
+            return KnownRecipes.Where(recipe => !MissingFor(recipe).Any() && (recipe.Results.Exists(IsWanted) || (isRich && IsNice(recipe))))
+                .MaxBy(recipe => (recipe.Results.Select(GainForAny).DefaultIfEmpty(0).Max(), !IsTried(recipe)));
+        }
+    }
+
+    private static bool IsNice(CraftRecipe recipe) => recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury);
 
     private bool IsTried(CraftRecipe recipe) => recipe.Results.Exists(result => Diary.Found.Contains(result.Name));
 
-    /// <summary>What one tries once, when it costs little: something to eat or to throw that no other shop has, or that the party can make and never made.</summary>
+    /// <summary>
+    /// What one tries once, when it costs little: something to eat or to throw that no other shop has, or that the party can make and never made.
+    /// </summary>
     private Item? Curiosity(IReadOnlyCollection<Item> goods, int purse)
     {
-        if (Bag.Current.FreeInventorySlots <= SlotsFree)
+        if (FreeSlots <= SlotsFree)
             return null;
-        if (goods.FirstOrDefault(item => item.SoldAt != SoldAtShop.All && IsLuxury(item) && !Diary.Found.Contains(item.Name) && item.PriceWithDiscounts * RichEnough <= purse) is { } speciality)
+        var little = purse / (float)RichEnough;
+        var specialities = goods.Where(item => item.SoldAt != SoldAtShop.All && IsLuxury(item) && !Diary.Found.Contains(item.Name));
+        if (specialities.FirstOrDefault(item => item.PriceWithDiscounts <= little) is { } speciality)
             return speciality;
-        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true })
+        if (!HasWorkshop)
             return null;
-        return KnownRecipes.Where(recipe => recipe.Results.Exists(IsLuxury) && !IsTried(recipe)).Select(recipe => (Parts: MissingFor(recipe).ToList(), Recipe: recipe))
-            .FirstOrDefault(dish => dish.Parts.Count > 0 && dish.Parts.TrueForAll(goods.Contains)
-                && (Workshop.Cost + dish.Parts.Sum(part => part.PriceWithDiscounts * dish.Recipe.Ingredients.Count(other => other == part))) * RichEnough <= purse).Parts?[0];
+        foreach (var recipe in KnownRecipes.Where(recipe => recipe.Results.Exists(IsLuxury) && !IsTried(recipe)))
+        {
+            var missing = MissingFor(recipe).ToList();
+            if (missing.Count > 0 && missing.TrueForAll(goods.Contains) && PriceWith(missing, recipe) <= little)
+                return missing[0];
+        }
+
+        return null;
     }
+
+    /// <summary>A try, and what has to be bought for it.</summary>
+    private static int PriceWith(List<Item> missing, CraftRecipe recipe) =>
+        Workshop.Cost + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
 
     /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
     private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
     {
-        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || purse < Workshop.Cost || Bag.Current.FreeInventorySlots <= SlotsFree)
+        if (!HasWorkshop || purse < Workshop.Cost || FreeSlots <= SlotsFree)
             yield break;
         foreach (var recipe in KnownRecipes.Where(static recipe => recipe.Results.Exists(IsWanted)))
         {
             var missing = MissingFor(recipe).ToList();
-            var price = Workshop.Cost + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
+            var price = PriceWith(missing, recipe);
             if (missing.Count > 0 && price <= purse && missing.TrueForAll(goods.Contains))
                 yield return (missing[0], recipe.Results.Max(GainForAny) / price);
         }
@@ -76,21 +99,21 @@ public sealed partial class Robot
     // The campaign keeps them as the workshop lists them.
     private static int PlaceInList(ICraftRecipe? recipe) => SaveManager.Campaign?.UnlockedRecipes.FindIndex(id => id == recipe?.Id) ?? -1;
 
-    private static Item? Scroll => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
+    private static Item? Scroll => Carried.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
 
-    private static Item? Charm => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
+    private static Item? Charm => Carried.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
 
     /// <summary>Something new to wear that nobody has improved yet.</summary>
-    private static Item? Plain => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Members.Any(member => GainOf(item, member) > 0));
+    private static bool IsWorthEnchanting(Item item) => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item);
 
-    private static bool CanEnchant => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Purse.Current.CanAfford(Workshop.Cost);
+    private static bool CanEnchant => HasWorkshop && Scroll is not null && Carried.Any(IsWorthEnchanting) && Purse.Current.CanAfford(Workshop.Cost);
 
     /// <summary>Lays the piece and the scroll on the bench, then works them.</summary>
     private bool Enchant()
     {
         if (_scene.Root.AllBelow<PartyInventory>(hiddenToo: false).FirstOrDefault() is not { } bag)
             return false;
-        foreach (var part in (Item?[])[Plain, Scroll, Charm])
+        foreach (var part in (Item?[])[Carried.FirstOrDefault(IsWorthEnchanting), Scroll, Charm])
         {
             if (part is null || _onBench.Contains(part))
                 continue;

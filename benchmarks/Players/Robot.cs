@@ -34,6 +34,14 @@ public sealed partial class Robot
 
     private static MasterManager? Master => MasterManager.Instance;
 
+    private static Place? Here => Journey.Current.CurrentPlace;
+
+    private static bool HasWorkshop => Here is { Elements.HaveCrafting: true };
+
+    private static IReadOnlyCollection<Item> Carried => Bag.Current.ItemInventory.Keys;
+
+    private static int FreeSlots => Bag.Current.FreeInventorySlots;
+
     /// <summary>Plays until something holds.</summary>
     /// <exception cref="RobotStuckException">Nothing that a player could do leads on.</exception>
     public void PlayUntil(Func<bool> isDone)
@@ -64,7 +72,7 @@ public sealed partial class Robot
         {
             PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
             PanelStates.MainMenu => Press("Menu_NewGame_Button"),
-            PanelStates.LoadGame or PanelStates.NewGame => _scene.Root.FindNamed("NewGamePlusButton", hiddenToo: false) is null ? Press("Button") : Press("NewGamePlusButton"),
+            PanelStates.LoadGame or PanelStates.NewGame => ChooseSlot(),
             PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
@@ -90,6 +98,12 @@ public sealed partial class Robot
         };
     }
 
+    private bool ChooseSlot()
+    {
+        const string nextRound = "NewGamePlusButton";
+        return Press(_scene.Root.FindNamed(nextRound, hiddenToo: false) is null ? "Button" : nextRound);
+    }
+
     private bool LeaveField(string button)
     {
         (_trained, _errands) = (0, ErrandsAfterDefeat);
@@ -99,8 +113,10 @@ public sealed partial class Robot
     // Nothing done and nothing learnt for so long: something turns in a circle.
     private void WatchProgress()
     {
-        var now = (QuestBook.Current.CurrentQuest?.Name, QuestBook.Current.CurrentQuest?.QuestState, QuestBook.Current.CurrentQuest?.CurrentHowMany, SaveManager.Current?.CampaignSave?.CompletedQuests.Count,
-            Party.Current.AllPlayers.Sum(static member => member.Level + member.Experience), (Journey.Current.CurrentPlace as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
+        var now = (
+            Quest?.Name, Quest?.QuestState, Quest?.CurrentHowMany, SaveManager.Current?.CampaignSave?.CompletedQuests.Count,
+            Party.Current.AllPlayers.Sum(static member => member.Level + member.Experience),
+            (Here as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
         _glances = now.Equals(_progress) ? _glances + 1 : 0;
         _progress = now;
         if (_glances > MostGlancesWithoutProgress)
@@ -109,11 +125,12 @@ public sealed partial class Robot
 
     private RobotStuckException Stuck(string how)
     {
-        var quest = QuestBook.Current.CurrentQuest;
+        var quest = $"quest {Quest?.Name ?? "none"} {Quest?.QuestState} {Quest?.CurrentHowMany}/{Quest?.HowMany}";
+        var inReach = _scene.Root.AllBelow<HitBox>(hiddenToo: false).Where(static box => Devices.Reach(box) is not null);
         return new($"""
-            The player {how}: {Screens.CurrentPanelState} at {Journey.Current.Place}, quest {quest?.Name ?? "none"} {quest?.QuestState} {quest?.CurrentHowMany}/{quest?.HowMany}, {SaveManager.Shared?.Gold} gold,
+            The player {how}: {Screens.CurrentPanelState} at {Journey.Current.Place}, {quest}, {SaveManager.Shared?.Gold} gold,
             {string.Join(", ", Party.Current.Players.Values)}.
-            To be pressed are: {string.Join(", ", _scene.Root.AllBelow<HitBox>(hiddenToo: false).Where(static box => Devices.Reach(box) is not null).Select(static box => box.Object.Name).Distinct())}
+            To be pressed are: {string.Join(", ", inReach.Select(static box => box.Object.Name).Distinct())}
             The last steps:
             {string.Join('\n', _lastSteps)}
             """);

@@ -30,8 +30,12 @@ public static class Usefulness
         return worth;
 
         // Something else that stays on does the same: a second one is useless.
-        bool IsGiven(Predicate<Item> gives) =>
-            member.EquippedItemsFiltered.Count(other => (other.ItemType != item.ItemType || item.ItemType == ItemType.Trinket) && gives(other)) > (isWorn && item.ItemType == ItemType.Trinket ? 1 : 0);
+        bool IsGiven(Predicate<Item> gives)
+        {
+            var isTrinket = item.ItemType == ItemType.Trinket;
+            var givers = member.EquippedItemsFiltered.Count(other => (isTrinket || other.ItemType != item.ItemType) && gives(other));
+            return givers > (isWorn && isTrinket ? 1 : 0);
+        }
     }
 
     public static float WorthOf(ItemAttribute attribute, PlayerCharacter member)
@@ -70,7 +74,8 @@ public static class Usefulness
             IncreaseAllSkills => attribute.ValueAsFloat * BestOf(member) * 0.2f,
             HealHpMpAfterBattle => attribute.ValueAsFloat * (isCaster ? 0.18f : 0.13f), // as much as it adds to both
             // All wear better things then, and one of them is enough.
-            ShopLevelBonus => Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) ? 0 : attribute.ValueAsFloat * BlowOf(member) * 0.12f,
+            ShopLevelBonus when Party.Current.AllPlayers.Exists(other => other != member && other.ShopLevelBonus > 0) => 0,
+            ShopLevelBonus => attribute.ValueAsFloat * BlowOf(member) * 0.12f,
             // What a people gives is given again: humans get nothing of it.
             BonusToRacialAttribute when member.CharacterRace is { } people => attribute.ValueAsFloat
                 * ((people.Body * PointOf(Body, member)) + (people.Senses * PointOf(Senses, member)) + (people.Mind * PointOf(Mind, member))),
@@ -86,7 +91,8 @@ public static class Usefulness
             ExtraSkillDuration => attribute.ValueAsFloat * 0.14f * BlowOf(member) * Known(member, static skill => skill.Duration > 0),
             ConditionSoak or ImmuneToStun or ImmuneToConfusion => BlowOf(member) * 0.05f,
             BestiaryXpBonus => attribute.FloatValue * Pip * BlowOf(member),
-            DungeonCamping => Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) ? 0 : BlowOf(member) * 0.1f, // one tent is enough
+            DungeonCamping when Party.Current.Players.Values.Any(other => other != member && other.CanCampInDungeon) => 0, // one tent is enough
+            DungeonCamping => BlowOf(member) * 0.1f,
             DamageRange => 0, // luck, or none
             BonusToInvestigateRoll => attribute.ValueAsFloat * BlowOf(member) * 0.04f, // gold lies about everywhere
             BonusToSkillCosts => attribute.ValueAsFloat * -0.4f,
@@ -95,7 +101,8 @@ public static class Usefulness
             Heal or RecoverMana or ExtraXP or Resurrect or ExtraXpWhenUsed or Lucky or ExtraPotionEffect or LessBlacksmithCost or LessResurrectCost
                 or IncreaseOneSkill or MysteryItem or CauseCondition or HealHpOnAttack or HealMpOnAttack or IncreasedSecretEncounterChance
                 or HealHpAfterBattle or HealMpAfterBattle or Nothing or TravelCost or BonusToTravelRoll or BonusToRestRoll or BonusToEscapeRoll
-                or ExtraEnemyCount or BetterItemDropBonus or DealDamage or ItemAttributeType.Range or SpreadCondition or BonusToResistRoll or SuddenDeathLessCondition
+                or ExtraEnemyCount or BetterItemDropBonus or DealDamage or ItemAttributeType.Range or SpreadCondition or BonusToResistRoll
+                or SuddenDeathLessCondition
                 or AdjancentEnemiesToAllEnemies or BattleGoldXpBonusOnFirstRound or BonusToConditionResistRoll or StartOfBattleConfusionBoth
                 or DoubleBestiaryBonusDamage or Delevel or Freeze or CriticalPercentage or InitiativePercentage or ThreatPercentage
                 or UseMpForBasicAttackDamagePercentage or ReduceConditionValues or ThrowSnowball or BonusToRacialAttribute
@@ -116,12 +123,14 @@ public static class Usefulness
         _ => 5,
     };
 
-    private static int Known(PlayerCharacter member, Predicate<Skill> isSo) => member.Skills.Count(skill => skill is { IsPassive: false, Level: > 0 } && isSo(skill));
+    private static int Known(PlayerCharacter member, Predicate<Skill> isSo) =>
+        member.Skills.Count(skill => skill is { IsPassive: false, Level: > 0 } && isSo(skill));
 
     /// <summary>Everybody hears it, once for each instrument in the party.</summary>
     private static float WorthInBand(List<ItemAttribute> attributes, PlayerCharacter member)
     {
-        var others = Party.Current.Players.Values.Where(other => other != member).Sum(static other => other.EquippedItemsFiltered.Count(static worn => worn.IsInstrument));
+        var others = Party.Current.Players.Values.Where(other => other != member).SelectMany(static other => other.EquippedItemsFiltered)
+            .Count(static worn => worn.IsInstrument);
         return (others + 1) * attributes.Sum(static attribute => Party.Current.Players.Values.Sum(listener => WorthOf(attribute, listener)));
     }
 
@@ -142,10 +151,11 @@ public static class Usefulness
             if (index != slot)
                 continue;
             var hands = member.Equipment.Weapons;
-            var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Sum(static old => old.SlotRequirement)) : 0;
+            var freed = worn.Sum(static old => old.SlotRequirement);
+            var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - freed) : 0;
             // Two shields keep nobody away: one hand is for a weapon, also before there is one.
-            var disarms = item.ItemType == ItemType.Shield
-                && (worn.Exists(static old => old.IsWeapon) || (filled == hands.Count(static hand => hand is null) && !hands.Exists(static held => held is { IsWeapon: true })));
+            var needsLastHand = filled == hands.Count(static hand => hand is null) && !hands.Exists(static held => held is { IsWeapon: true });
+            var disarms = item.ItemType == ItemType.Shield && (needsLastHand || worn.Exists(static old => old.IsWeapon));
             losses.Add(worn.Sum(old => WorthOf(old, member, isWorn: true)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand));
         }
 
