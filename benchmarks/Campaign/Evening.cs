@@ -17,7 +17,9 @@ internal sealed class Evening
     private int _told;
     private int _kept;
 
-    /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.</param>
+    /// <param name="saves">
+    /// Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.
+    /// </param>
     /// <param name="from">Such a folder, to play on from.</param>
     public Evening(RobotHabits habits, int seed, string? saves = null, string? from = null)
     {
@@ -26,7 +28,7 @@ internal sealed class Evening
         _saves = saves;
         _watch = habits.IsRestless ? new() : null;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
-        _name = $"{string.Join(", ", habits.Classes)}{(habits.IsCareful ? "" : ", careless")}{(habits.IsAbsentMinded ? ", ordinary" : "")}{(habits.Listens ? ", listening" : "")}{(habits.IsRestless ? ", restless" : "")}{(habits.SkipsErrands ? ", busy" : "")}";
+        _name = string.Join(", ", [.. habits.Classes, .. WordsFor(habits)]);
         _scene = new Scene(new Dice(seed));
         var time = new PlayedTime();
         _scene.Clock.Calendar = time;
@@ -44,6 +46,14 @@ internal sealed class Evening
         _robot = new Robot(_scene, habits);
         time.Diary = _robot.Diary;
     }
+
+    private static IEnumerable<string> WordsFor(RobotHabits habits) =>
+        from word in ((bool IsSo, string Word)[])
+        [
+            (!habits.IsCareful, "careless"), (habits.IsAbsentMinded, "ordinary"), (habits.Listens, "listening"), (habits.IsRestless, "restless"), (habits.SkipsErrands, "busy"),
+        ]
+        where word.IsSo
+        select word.Word;
 
     /// <summary>What the evening was like, so far.</summary>
     public Diary Diary => _robot.Diary;
@@ -74,6 +84,8 @@ internal sealed class Evening
     {
         var round = goal.Count(static letter => letter == '+');
         goal = goal.TrimStart('+');
+        if (goal.Length > 0 && !GameLibrary.Instance.GetAllQuests().Exists(quest => quest.Name == goal))
+            throw new ArgumentException($"There is no quest \"{goal}\" to end with.");
         var time = Stopwatch.StartNew();
         Console.WriteLine($"\n# {_name}\nstart  min. levels   won/fights   gold  quest");
         try
@@ -85,7 +97,9 @@ internal sealed class Evening
                 _watch?.Look();
                 Tell();
                 Keep();
-                return goal.Length > 0 ? GameManager.NewGamePlusRound >= round && QuestBook.Current.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && QuestBook.Current.IsInitialQuestCompleted();
+                return goal.Length > 0
+                    ? GameManager.NewGamePlusRound >= round && QuestBook.Current.IsQuestCompleted(goal)
+                    : GameManager.NewGamePlusRound > 0 && QuestBook.Current.IsInitialQuestCompleted();
             });
         }
         catch (RobotStuckException stuck)

@@ -1,7 +1,8 @@
 using FiveChairs.Evenings;
 
 // Plays the campaign from the main menu to the credits and into the next round, and reports on it: dotnet run --project benchmarks/Campaign -c Release
-// "ordinary" thinks in two turns of three, "careless" plays without thought, a number chooses the dice, a quest's name ends the evening after it, classes seat a party: Knight,Cleric,Mage
+// "ordinary" thinks in two turns of three, "careless" plays without thought
+// A number chooses the dice, a quest's name ends the evening after it, classes seat a party: Knight,Cleric,Mage
 // "busy" leaves every other side quest alone
 // "listening" takes whatever the travelling merchant gives for it
 // "restless" keeps pressing things that have nothing to do with what goes on: whatever gets stuck or is called a fault then is one of the game
@@ -16,4 +17,14 @@ var goal = args.FirstOrDefault(static word => word.Contains('Q') && !word.Contai
 var saves = args.FirstOrDefault(static word => word.StartsWith("saves=", StringComparison.Ordinal))?["saves=".Length..];
 var from = args.FirstOrDefault(static word => word.StartsWith("from=", StringComparison.Ordinal))?["from=".Length..];
 foreach (var party in parties)
-    new Evening(new(party, !args.Contains("careless"), args.Contains("listening"), args.Contains("restless"), args.Contains("busy"), args.Contains("ordinary")), seed, saves, from).Play(goal);
+{
+    var habits = new RobotHabits(party)
+    {
+        IsCareful = !args.Contains("careless"),
+        Listens = args.Contains("listening"),
+        IsRestless = args.Contains("restless"),
+        SkipsErrands = args.Contains("busy"),
+        IsAbsentMinded = args.Contains("ordinary"),
+    };
+    new Evening(habits, seed, saves, from).Play(goal);
+}

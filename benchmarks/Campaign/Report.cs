@@ -8,7 +8,8 @@ internal sealed class Report(Diary diary)
     {
         get
         {
-            var fights = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true }).SelectMany(static entry => entry.NeededFights).ToList();
+            var road = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true });
+            var fights = road.SelectMany(static entry => entry.NeededFights).ToList();
             return (fights.Count(IsWon), fights.Count);
         }
     }
@@ -20,7 +21,8 @@ internal sealed class Report(Diary diary)
         if (MainRoad is (var won, > 0 and var fights))
             Console.WriteLine($"main road: {100 * won / fights} % of {fights} fights won");
         if (diary.Spared is { Count: > 0 } spared)
-            Console.WriteLine(FormattableString.Invariant($"after a won fight {100 * spared.Average(static party => party.Health):0} % health and {100 * spared.Average(static party => party.Mana):0} % mana are left"));
+            Console.WriteLine(FormattableString.Invariant(
+                $"after a won fight {100 * spared.Average(static party => party.Health):0} % health and {100 * spared.Average(static party => party.Mana):0} % mana are left"));
         Console.WriteLine($"won of the fights that quests asked for: {string.Join(", ", FightsByQuest())}");
         Console.WriteLine($"friends: {string.Join(", ", diary.Friends)}");
         Write("gold from", diary.Earned);
@@ -30,8 +32,9 @@ internal sealed class Report(Diary diary)
         foreach (var band in diary.FightLengths.GroupBy(static fight => fight.Level / LevelsInBand).OrderBy(static band => band.Key))
         {
             var (seconds, rounds) = (band.Average(static fight => fight.Seconds), band.Average(static fight => fight.Rounds));
+            var ofMonsters = band.Average(static fight => fight.WaitingSeconds) / rounds;
             Console.WriteLine(FormattableString.Invariant(
-                $"fights from level {band.Key * LevelsInBand,2}: {band.Count(),3} of {seconds,3:0} s in {rounds:0.0} rounds, {seconds / rounds:0} s a round, {band.Average(static fight => fight.WaitingSeconds) / rounds:0} of it the monsters'"));
+                $"fights from level {band.Key * LevelsInBand,2}: {band.Count(),3} of {seconds,3:0} s in {rounds:0.0} rounds, {seconds / rounds:0} s a round, {ofMonsters:0} of it the monsters'"));
         }
 
         Console.WriteLine($"{diary.Defeats.Count} defeats");
@@ -39,17 +42,22 @@ internal sealed class Report(Diary diary)
 
         diary.Felled.ForEach(static blow => Console.WriteLine($"  felled by one blow: {blow}"));
         foreach (var fight in diary.BossFights)
-            Console.WriteLine(FormattableString.Invariant($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, {fight.Seconds:0} s, health {100 * fight.HealthBefore:0} to {100 * fight.Health:0} %, {fight.Fallen} fallen"));
+        {
+            var health = FormattableString.Invariant($"{100 * fight.HealthBefore:0} to {100 * fight.Health:0} %");
+            Console.WriteLine($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, {fight.Seconds:0} s, health {health}, {fight.Fallen} fallen");
+        }
 
         var library = GameLibrary.Instance;
-        Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));
+        var skills = library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive);
+        Unused("skills", "skill", skills.Select(static skill => skill.Name));
         Unused("monsters", "monster", library.MonstersByName.Keys);
         var events = DungeonEventsContainer.Instance;
         Unused("rooms", "room", events.Events.Concat(events.Traps).Concat(events.Battles).Concat(events.Treasures).Select(static room => $"{room}"));
         List<string> items = [.. library.Items.Select(static item => item.Name)];
         Unused("items", "item", items);
-        Write("of these found", items.Where(name => diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
-        Write("of these only for sale", items.Where(name => diary.Offered.Contains(name) && !diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
+        items.RemoveAll(name => diary.Used.Contains($"item {name}"));
+        Write("of these found", items.Where(diary.Found.Contains));
+        Write("of these only for sale", items.Where(name => diary.Offered.Contains(name) && !diary.Found.Contains(name)));
     }
 
     private static bool IsWon(BattleTelemetry fight) => fight.Outcome == "win";
