@@ -21,6 +21,12 @@ internal sealed class Evening : PlayWindow
     /// <param name="content">The game's, as it is played.</param>
     public static void Play(string content, int minutes)
     {
+        // An hour of blows would fill the terminal.
+        Log.Written += static (level, line) =>
+        {
+            if (level == LogLevel.Error)
+                Console.Error.WriteLine(line);
+        };
         var settings = new Settings().AddArguments(["--scene", "menu", "--seconds", $"{(minutes * 60) + 1}"]);
         var data = Directory.CreateTempSubdirectory("five-chairs-").FullName;
         try
