@@ -39,7 +39,8 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         var seconds = settings.GetText("seconds", "1");
         if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 36000))
             throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 36000");
-        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
+        var language = Text("language") is { } code ? LanguageOf(code) : null;
+        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("probe"), length, width, height, language);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }

@@ -53,7 +53,9 @@ internal partial class PlayWindow
         _meter = launch.Measures ? new(launch.Seconds) : null;
         _probe = launch.IsProbed ? new() : null;
         var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-        var (width, height) = launch.HasFixedChance || settings.Has("size") ? (launch.Width, launch.Height) : WindowMemory.Fit(launch.Width, launch.Height, display.Width, display.Height, Enlargement.Find());
+        var (width, height) = launch.HasFixedChance || settings.Has("size")
+            ? (launch.Width, launch.Height)
+            : WindowMemory.Fit(launch.Width, launch.Height, display.Width, display.Height, Enlargement.Find());
         _graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = width,
@@ -108,7 +110,8 @@ internal partial class PlayWindow
                 _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
             AddSound();
             // Who plays for the first time is spoken to as the system does; pictures and tests are the same everywhere.
-            _scene.Provide(new Texts(texts) { Language = _launch is { HasFixedChance: false, IsProbed: false } ? Language.FirstSpoken(Sdl.PreferredLanguages()) : Language.English });
+            var isForPlayer = _launch is { HasFixedChance: false, IsProbed: false };
+            _scene.Provide(new Texts(texts) { Language = isForPlayer ? Language.FirstSpoken(Sdl.PreferredLanguages()) : Language.English });
             _scene.Provide(menu);
             _scene.Provide(configuration);
             _scene.ProvideLater(_loading.Library);
@@ -125,7 +128,7 @@ internal partial class PlayWindow
             (SaveManager.Instance.QuietUntil, SaveManager.Instance.MenuLookSeconds) = (QuietSeconds, MenuLookSeconds);
             if (_launch.Scene is null)
                 BackendManager.Current?.QuietUntil = LogoSeconds;
-            if (_launch is { HasFixedChance: false, IsProbed: false })
+            if (isForPlayer)
                 SplashScreen.Show();
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
             pages = Pages.ReadAhead(Panels.Current.All);
@@ -180,7 +183,9 @@ internal partial class PlayWindow
     private void PrepareTexts()
     {
         var language = Texts.Current.Language;
-        if (_preparedLanguage == language || _contentToCome is not { IsCompleted: true } || !(GameManager.Instance.IsCampaignLoaded || LastEvening.Current is { Campaign: not null }))
+        if (_preparedLanguage == language || _contentToCome is not { IsCompleted: true })
+            return;
+        if (!GameManager.Instance.IsCampaignLoaded && LastEvening.Current is not { Campaign: not null })
             return;
         _preparedLanguage = language;
         PrepareTexts(language);
