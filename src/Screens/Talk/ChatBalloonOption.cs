@@ -23,7 +23,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // Whoever still clicks the talk away answers nothing.
     private const float DeafSeconds = 0.5f;
 
-    // Whoever presses a key so late has read them.
+    // Whoever presses so late has read them.
     private const float ReadSeconds = 4;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
@@ -31,7 +31,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
     private readonly double _shownSince = Clock.Current.Real;
     private ChatBalloon? _question;
-    private bool _hasLooked; // an arrow moved the focus, or a first key was in vain
+    private bool _hasDrawnEye;
     private double _deafSince = Clock.Current.Real;
 
     /// <summary>The chosen row; -1 until then.</summary>
@@ -123,26 +123,6 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         ControllerSelector.Instance.WaitingReset = true;
     }
 
-    public override void OnAxisMovement(string evt, Vector2 movement)
-    {
-        _hasLooked |= movement != default;
-        base.OnAxisMovement(evt, movement);
-    }
-
-    // Whoever reads on by this key may not have seen that the story asks something: the first time it only draws the eye.
-    protected override bool PerformKey(string evt)
-    {
-        if (evt != InputEvents.Confirm || _hasLooked || doNotUseForQuesting || Clock.Current.Real - _shownSince >= ReadSeconds)
-            return base.PerformKey(evt);
-        if (!IsListening)
-            return false;
-        _hasLooked = true;
-        _deafSince = Clock.Current.Real; // nor by the next key of somebody in a hurry
-        foreach (var row in _instantiatedHelpers)
-            row.Object.PunchScale(new(0.08f), 0.4f);
-        return true;
-    }
-
     public void UpdatePosition()
     {
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
@@ -155,8 +135,13 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     public void Answer(int optionIndex)
     {
-        if (IsListening)
+        if (!IsListening)
+            return;
+        // Whoever reads on by the same key, or by clicks in the same place, may not have seen that somebody asks.
+        if (_hasDrawnEye || !Devices.Current.IsBlindTap(_shownSince, ReadSeconds))
             SelectOption(optionIndex);
+        else
+            DrawEye();
     }
 
     public void SelectOption(int optionIndex)
@@ -176,6 +161,14 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
             QuestBook.Current.CurrentQuest?.CompleteWithAnyAnswer(optionIndex);
         else
             QuestBook.Current.CurrentQuest?.CompleteWithAnswer(optionIndex);
+    }
+
+    private void DrawEye()
+    {
+        _hasDrawnEye = true;
+        _deafSince = Clock.Current.Real; // nor is the next press of somebody in a hurry an answer
+        foreach (var row in _instantiatedHelpers)
+            row.Object.PunchScale(new(0.08f), 0.4f);
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

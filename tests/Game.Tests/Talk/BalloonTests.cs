@@ -223,28 +223,53 @@ public class BalloonTests
         Assert.False(list.IsDestroyed);
     }
 
-    [Fact]
-    public void The_key_that_reads_on_doesnt_decide_a_quest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_reads_on_by_one_key_or_by_clicks_in_one_place_decides_nothing_unseen(bool clicks)
     {
         using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        var list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
+        game.Frame(); // the table is laid
+        var list = Ask();
+        var place = list.Rows[0].Object.ScenePosition;
+        list.Object.DestroyNow();
+        TestGame.Chat.AddChat([Line(Speaker.Master)]);
+        game.Advance(0.5f);
+        Tap(); // reads on
+        list = Ask();
         game.Advance(1.8f);
-        game.Strike(Key.Enter);
+        Tap();
         game.Advance(0.3f);
-        game.Strike(Key.Enter); // still in a hurry
-        game.Advance(0.1f);
+        Tap(); // still in a hurry
         Assert.Equal(-1, list.Selection);
         game.Advance(0.5f);
-        game.Strike(Key.Enter);
-        game.Advance(0.1f);
+        Tap();
         Assert.Equal(0, list.Selection);
 
-        list = ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
+        list = Ask();
         game.Advance(4.1f); // time enough to read them
-        game.Strike(Key.Enter);
-        game.Advance(0.1f);
+        Tap();
         Assert.Equal(0, list.Selection);
+
+        ChatBalloonOption Ask() => ChatBalloonOption.Create(static () => ["Left", "Right"], DoNotUseForQuesting: false, fakeoptions: false);
+
+        void Tap()
+        {
+            if (clicks)
+            {
+                Devices.Current.MovePointer(place);
+                Devices.Current.PushPointer(PointerButton.Left, true);
+                game.Frame();
+                Devices.Current.PushPointer(PointerButton.Left, false);
+            }
+            else
+            {
+                game.Strike(Key.Enter);
+            }
+
+            game.Advance(0.1f);
+        }
     }
 
     [Fact]
