@@ -83,10 +83,13 @@ public sealed partial class MasterMainMenu : GameScreen
             Show(_buttons[offer], offer == menu.Marked);
         if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud();
-        _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
+        ShowRisk();
         AlignButtons();
         Punch();
     }
+
+    /// <summary>How well those who stand now would keep watch over a camp.</summary>
+    public void ShowRisk() => _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
 
     public override void Deactivated()
     {

@@ -27,7 +27,7 @@ public sealed partial class MasterManager
     private void Pay(PlayerCharacter member)
     {
         if (Revival.Pay(member))
-            WelcomeFirst();
+            Welcome();
         else
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("MasterManager_Ressurrect_OutOfGold"), offersFight: true);
     }
@@ -35,14 +35,18 @@ public sealed partial class MasterManager
     private async Task Listen(PlayerCharacter member)
     {
         if (await Revival.Listen(member))
-            WelcomeFirst();
+            Welcome();
     }
 
-    // The first one back on its feet can use the menu again.
-    private void WelcomeFirst()
+    // The first one back on its feet can use the menu again, and each further one keeps watch, too.
+    private void Welcome()
     {
         if (Party.Current.PlayersAlive() != 1)
+        {
+            Screens.GetScreen<MasterMainMenu>()?.ShowRisk();
             return;
+        }
+
         ToggleMenu();
         if (Screens.CurrentPanelState == PanelStates.Background)
             ToggleMenu();
