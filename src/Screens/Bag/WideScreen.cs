@@ -38,7 +38,7 @@ public abstract class WideScreen : DollScreen
         Doll.Weapon.Button.Object.Attach(new FocusWay { Up = Title.Arrows[0] }); // over the figure, which is no button
         Doll.Shield.Button.Object.Attach(new FocusWay { Up = Title.Arrows[1] });
         UseButton.SetClickDelegate(nameof(StashUseItem), this);
-        KeyTag.AddForPad(UseButton, InputEvents.Action2);
+        UseButton.Add(new KeyTag()).Show(InputEvents.Action2); // the focus may be elsewhere
     }
 
     public override void Activated()

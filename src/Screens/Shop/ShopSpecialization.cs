@@ -88,7 +88,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         {
             if (yes && sale.Close())
                 ShowPartyAnew();
-        }, isCareful: item.IsPrecious);
+        }, isCareful: item.IsPrecious || item.IsEquippable);
     }
 
     private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false)
