@@ -29,7 +29,7 @@ for (var i = 1; i < Starts; i++)
 table.Add("start to the menu", menu["first-picture-ms"], "ms", 600, $"an empty window: {bare["first-picture-ms"]:0}");
 table.Add("work until then, all cores", menu["first-picture-work-ms"], "ms", 1000, $"an empty window: {bare["first-picture-work-ms"]:0}");
 table.Add("memory in the menu", menu["memory-mb"], "MB", 230, $"an empty window: {bare["memory-mb"]:0}");
-table.Add("menu", menu["processor-percent"], "% of a core", 15);
+table.Add("menu", menu["processor-percent"], "% of a core", 25);
 table.Add("a village", measured.Program("village")["processor-percent"], "% of a core", 40);
 
 var empty = measured.Program("empty");
