@@ -5,8 +5,11 @@ namespace FiveChairs.Screens;
 // Keys and pad.
 public sealed partial class BattleScreen
 {
-    // Enter begins the fight; adding has a key of its own. Only an empty table has nothing to begin with.
-    protected override int FirstFocus => FocusButtons().ToList().IndexOf((CanStart ? _startBattleBtn : _addMonsterButton)!); // none is in no list
+    // Enter begins the fight; adding has a key of its own.
+    protected override int FirstFocus => FocusButtons().ToList().IndexOf(_startBattleBtn!); // the screen is built
+
+    // Whoever adds one monster after another stays where he is when the table is full: the same key would begin the fight.
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons().Union([_addMonsterButton!, _startBattleBtn!]), .. MonsterButtons];
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {

@@ -55,7 +55,6 @@ public sealed partial class BattleScreen
         ShowDifficulty(isSafe: endangered.Count == 0);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
-        _startBattleBtn?.NeedsCalm = CanStart; // the focus comes here with the first monster: the same key may be meant for a second one
         List<SimpleButton> monsters = [.. MonsterButtons.OrderBy(static button => button.Object.ScenePosition.X)];
         _wayToTable.Right = monsters.FirstOrDefault();
         _startBattleBtn?.Find<FocusWay>()?.Left = CanAdd ? _addMonsterButton : monsters.LastOrDefault();

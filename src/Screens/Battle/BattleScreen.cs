@@ -90,8 +90,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        if (Formation.MonstersAlive == 1)
-            ControllerSelector.Instance.Reset(); // now there is a fight to begin
     }
 
     /// <summary>A monster was pressed.</summary>
@@ -158,8 +156,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     // The monsters on the table, which a press removes.
     private static IEnumerable<SimpleButton> MonsterButtons => Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>();
-
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons(), .. MonsterButtons];
 
     private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
         && quest.IsHunted(kind);

@@ -72,20 +72,23 @@ public sealed class GameOverScreen : GameScreen
     public override void Close() => Continue();
 
     /// <summary>Asks whether to go on, and says what it costs.</summary>
-    public void Continue() => PopupQuestion.Show(new()
+    public void Continue()
     {
-        Title = Texts.Current.Get("GameOver_Continue_Title"),
-        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName)
-            + MasterManager.HelpFromBag(Party.Current.Players.Values[0]),
-        OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
-        CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
-        Answered = static yes =>
+        var texts = Texts.Current;
+        List<Popup.Way> ways = [new(texts.Get("GameOver_Continue_Button"), ButtonLook.Green, GoOn)];
+        PopupWays.Show(new()
         {
-            if (yes)
-                Revival.GoOnWithoutGold();
-            Leave();
-        },
-    });
+            Title = texts.Get("GameOver_Continue_Title"),
+            Message = texts.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, returnDefaultIfNull: true)?.PlaceName)
+                + MasterManager.Instance?.HelpFromBag(Party.Current.Players.Values[0], ways),
+            Ways = ways,
+            Answered = static yes =>
+            {
+                if (!yes)
+                    Leave();
+            },
+        });
+    }
 
     /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>
     public void BuyGold()
@@ -122,6 +125,12 @@ public sealed class GameOverScreen : GameScreen
             hat.MoveTo(place, HatDropSeconds, Ease.BounceOut, realTime: true, delay);
             delay += NextHatSeconds;
         }
+    }
+
+    private static void GoOn()
+    {
+        Revival.GoOnWithoutGold();
+        Leave();
     }
 
     private static void Leave()

@@ -29,11 +29,16 @@ public sealed partial class MasterManager
         }
         else if (HaveMembersSheets && ShowPlayerSheet && (IsFree || IsInBattleMode) && Scene.Current.Find<PlayerBattleScreen>()?.IsAnsweredBy(index) != true)
         {
-            LastSelectedChair = index;
-            Screens.Trigger(Helper.SheetState);
+            ShowSheet(index);
         }
 
         Messenger.Send(new MessageChoosePlayer(index));
+    }
+
+    private void ShowSheet(int index)
+    {
+        LastSelectedChair = index;
+        Screens.Trigger(Helper.SheetState);
     }
 
     // The answers would lie over whatever opens.

@@ -16,13 +16,22 @@ public sealed partial class MasterManager
         List<Popup.Way> ways = [new(texts.Get("Resurrect_Button") + price, ButtonLook.Green, () => Pay(member))];
         if (cost > 0 && Revival.IsForListening)
             ways.Add(new($"[icon_listen] {texts.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = Listen(member)));
-        var message = texts.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)) + (cost > 0 ? HelpFromBag(member) : "");
+        var message = texts.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)) + (cost > 0 ? HelpFromBag(member, ways) : "");
         PopupWays.Show(new() { Title = texts.Get("Resurrect_Title"), Message = message, Ways = ways });
     }
 
-    /// <summary>A line on what in the bag raises the member, too; empty when nothing does.</summary>
-    public static string HelpFromBag(PlayerCharacter member) => Revival.WakingItem is { } item
-        ? $"\n[5B3430]{Texts.Current.Get("Resurrect_Item", Texts.DefaultSheet, member.CharacterName(1), item.ItemName(1))}[-]" : "";
+    /// <summary>A line on what in the bag raises the member, too, and the way to his sheet, where he gets it. Nothing when there is no such thing.</summary>
+    public string HelpFromBag(PlayerCharacter member, List<Popup.Way> ways)
+    {
+        if (Revival.WakingItem is not { } item)
+            return "";
+        ways.Add(new(Texts.Current.Get("System_CharacterSheet"), ButtonLook.Blue, () =>
+        {
+            Screens.Trigger(PanelStates.DungeonMasterMenu); // whoever has been raised comes back to it
+            ShowSheet(member.SeatIndex);
+        }));
+        return $"\n[5B3430]{Texts.Current.Get("Resurrect_Item", Texts.DefaultSheet, member.CharacterName(1), item.ItemName(1))}[-]";
+    }
 
     private void Pay(PlayerCharacter member)
     {

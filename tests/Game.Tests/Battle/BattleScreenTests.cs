@@ -57,13 +57,27 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.InBattle);
     }
 
-    [Theory]
-    [InlineData(Key.LeftShift)]
-    [InlineData(Key.Enter)] // there is nothing to begin with yet
-    public void Enter_begins_the_fight_and_adding_has_a_key_of_its_own(Key first)
+    [Fact]
+    public void Whoever_adds_with_the_focus_never_begins_a_fight_by_it()
     {
         using var game = Open();
-        foreach (var key in new[] { first, Key.LeftShift, Key.LeftShift, Key.F, Key.Enter })
+        while (ControllerSelector.Instance.CurrentSelection?.Name != "Add")
+            game.Strike(Key.Left);
+        for (var i = 0; i < 9; i++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(1);
+        }
+
+        Assert.Equal((false, "Add"), (BattleManager.Instance!.InBattle, ControllerSelector.Instance.CurrentSelection?.Name));
+        Assert.InRange(Formation.MonstersAlive, 2, 8); // no more have room
+    }
+
+    [Fact]
+    public void Enter_begins_the_fight_and_adding_has_a_key_of_its_own()
+    {
+        using var game = Open();
+        foreach (var key in new[] { Key.Enter, Key.LeftShift, Key.LeftShift, Key.LeftShift, Key.F, Key.Enter }) // at first there is nothing to begin
         {
             game.Advance(0.5f);
             Assert.False(BattleManager.Instance!.InBattle);

@@ -12,7 +12,7 @@ public class GameOverScreenTests
         using var game = Lose(isOnTheWay);
         game.Strike(Key.Escape); // no way round the question
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Ok");
+        game.Press("Button-1");
         game.Advance(3);
         Assert.Equal((PanelStates.DungeonMasterMenu, place), (Screen, Journey.Current.Place));
         Assert.All(Party.Current.Players.Values, static member => Assert.Equal((false, 1, 0, 3), (member.IsDead, member.HpTarget, member.Experience, member.Level)));
@@ -121,6 +121,24 @@ public class GameOverScreenTests
 
         game.Press("Button-1"); // whoever stands can earn it right here
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
+    }
+
+    [Fact]
+    public void What_in_the_bag_raises_the_fallen_is_a_press_away()
+    {
+        using var game = Lose(isOnTheWay: true);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), 1);
+        game.Press("GameOver_Continue_Button");
+        game.Press("Button-2");
+        game.Press("PlayerSheet_UseItem");
+        game.Advance(0.5f);
+        game.Strike(Key.Enter); // there is nothing else
+        game.Press("Button-Ok");
+        game.Strike(Key.Escape);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal((PanelStates.DungeonMasterMenu, 1), (Screen, Party.Current.PlayersAlive()));
+        game.Press("Button-Rest");
     }
 
     /// <summary>Neither gold nor anybody who could earn it: the same key leads on all the same.</summary>

@@ -65,7 +65,7 @@ public class DungeonQuestTests
         using var game = LoseInTheSewer(gold: 0);
         Assert.Equal(PanelStates.GameOver, ScreenHelper.Instance.CurrentPanelState);
         game.Press("GameOver_Continue_Button");
-        game.Press("Button-Ok");
+        game.Press("Button-1");
         game.Advance(3);
         Assert.Equal(Journey.Current.DefaultPlace, Journey.Current.Place);
         Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));

@@ -108,7 +108,8 @@ public partial class SimpleButton
             ShowState(isOver && _enabled ? HoverState : "");
     }
 
-    private void Hop()
+    /// <summary>Answers a press that does nothing.</summary>
+    public void Hop()
     {
         Object.StopTweens();
         Scale = Vector2.One;

@@ -167,7 +167,8 @@ public abstract partial class Popup : GameScreen, IDialog
             height = TallestWindow;
         }
 
-        Window = Add(new WindowFrame("", width, height));
+        var ofButtons = _buttons.Sum(static b => b.Button.Size.X + ButtonGap) - ButtonGap;
+        Window = Add(new WindowFrame("", Math.Max(width, ofButtons + (2 * ButtonGap)), height));
         Window.Title.Text = title;
         Window.Activated(); // the ribbon fits the title
 
@@ -178,7 +179,7 @@ public abstract partial class Popup : GameScreen, IDialog
             y -= row.Size.Y + Gap;
         }
 
-        var x = -(_buttons.Sum(static b => b.Button.Size.X + ButtonGap) - ButtonGap) / 2;
+        var x = -ofButtons / 2;
         foreach (var (button, _, _) in _buttons)
         {
             Window.Add(button).Position = new(x + (button.Size.X / 2), (-height / 2) + bottom + (Skin.Button.Y / 2));

@@ -1,6 +1,6 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Asks which of two ways to take, or none.</summary>
+/// <summary>Asks which way to take, or none.</summary>
 public sealed class PopupWays : Popup
 {
     private const float Width = 340;
@@ -17,6 +17,15 @@ public sealed class PopupWays : Popup
     {
         ButtonPressed(true);
         _options.Ways[number - 1].Take();
+    }
+
+    // None of them is the usual answer: without a focus the key only shows it.
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.Confirm || ControllerSelector.Instance.CurrentSelection is not null)
+            return base.PerformKey(evt);
+        PressFocused();
+        return true;
     }
 
     protected override void Build()
