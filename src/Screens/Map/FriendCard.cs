@@ -19,7 +19,11 @@ public sealed class FriendCard : Component
     private readonly Line _party = new() { Name = "Level", FontSize = Skin.SmallText, Position = new(0, 9), Size = new(137, 11), Depth = 1 };
     private readonly Line _place = new() { Name = "Where", FontSize = Skin.SmallText, Position = new(0, -3), Size = new(137, 11), Depth = 1 };
     private readonly Line _words = new() { FontSize = Skin.SmallText, MaxLines = 0, Size = new(125, 46), Depth = 2 };
-    private readonly Line _sent = new() { Name = "Sent", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good, Position = new(0, -122), Size = new(137, 22), Depth = 1 };
+    private readonly Line _sent = new()
+    {
+        Name = "Sent", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good,
+        Position = new(0, -122), Size = new(137, 22), Depth = 1,
+    };
 
     public FriendCard(MapScreen map)
     {

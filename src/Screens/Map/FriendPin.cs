@@ -20,7 +20,11 @@ public sealed class FriendPin : Component
     private static readonly Vector2 PinSize = new Vector2(40, 48) * Small;
 
     private readonly SceneObject _pin = new("Pin");
-    private readonly Sprite _glow = new("hint-glow", PinSize * 2.2f) { Name = "Glow", Active = false, Depth = MapScreen.PinDepth - 1, Colour = Skin.Gold.WithAlpha(0.55f), Brightness = 0.6f };
+    private readonly Sprite _glow = new("hint-glow", PinSize * 2.2f)
+    {
+        Name = "Glow", Active = false, Depth = MapScreen.PinDepth - 1,
+        Colour = Skin.Gold.WithAlpha(0.55f), Brightness = 0.6f,
+    };
 
     /// <param name="colour">The friend's place in the list: each has a colour of his own.</param>
     public FriendPin(FriendInfo friend, int colour, MapScreen map)
@@ -60,8 +64,13 @@ public sealed class FriendPin : Component
     public void WalkFrom(Vector2 start)
     {
         var end = Position;
-        Scene.Current.Tweens.Start(Object, WalkSeconds, share =>
-            Position = Vector2.Lerp(start, end, share) + new Vector2(0, HopHeight * MathF.Abs(MathF.Sin(share * Hops * MathF.PI))), realTime: true, delay: FoldSeconds);
+        Scene.Current.Tweens.Start(Object, WalkSeconds, Walk, realTime: true, delay: FoldSeconds);
+
+        void Walk(float share)
+        {
+            var hop = HopHeight * MathF.Abs(MathF.Sin(share * Hops * MathF.PI));
+            Position = Vector2.Lerp(start, end, share) + new Vector2(0, hop);
+        }
     }
 
     /// <summary>So many more are there, who have no room for a pin.</summary>

@@ -22,9 +22,17 @@ public sealed class MapCard : Component
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
     private readonly Label _level = new Line { FontSize = Skin.ButtonText, Size = PlateSize - new Vector2(10, 6), Depth = 4 }.OnPicture();
     private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, MaxLines = 2, Position = new(0, 22), Size = new(139, 26), Depth = 1 };
-    private readonly Line _description = new() { Name = "Description", MaxLines = 3, Colour = Skin.SoftInk, Pivot = new(0.5f, 1), Position = new(0, 7), Size = new(135, 33), Depth = 1 };
+    private readonly Line _description = new()
+    {
+        Name = "Description", MaxLines = 3, Colour = Skin.SoftInk,
+        Pivot = new(0.5f, 1), Position = new(0, 7), Size = new(135, 33), Depth = 1,
+    };
     private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
-    private readonly Line _ambushes = new() { Name = "Ambushes", FontSize = Skin.SmallText, Colour = Skin.Bad, Position = new(0, -33), Size = new(135, 12), Depth = 2 };
+    private readonly Line _ambushes = new()
+    {
+        Name = "Ambushes", FontSize = Skin.SmallText, Colour = Skin.Bad,
+        Position = new(0, -33), Size = new(135, 12), Depth = 2,
+    };
     private readonly FaceRow _faces = new(112, depth: 2, hasGroove: true) { Position = new(8, 0) };
     private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
     private readonly Count _sideQuests = new("map_info_side", "Map_Count_Side", -2);
@@ -101,7 +109,8 @@ public sealed class MapCard : Component
             return place.Description;
         if (IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
             return texts.Get($"{place.Name}_Description_Locked", "Places");
-        if (!GameConfiguration.Current.DailyDungeon.UseItemDescription || GameLibrary.Instance.FindItem(SaveManager.Campaign?.DungeonReward?.ItemName ?? "") is not { } item)
+        var reward = SaveManager.Campaign?.DungeonReward?.ItemName ?? "";
+        if (!GameConfiguration.Current.DailyDungeon.UseItemDescription || GameLibrary.Instance.FindItem(reward) is not { } item)
             return place.Description;
         var boss = texts.Get("Character_Level_Short", parameters: DungeonDaily.BossLevelForMap);
         return texts.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1), boss);

@@ -73,7 +73,8 @@ public sealed partial class MapScreen
     // Friends may be further than the player: then he sees that there is something.
     private void AddUnknownPlaces()
     {
-        foreach (var place in GameLibrary.Instance.Places.Where(place => place.ShowOnMap && !_markers.ContainsKey(place.Name) && Friends?.GetFriendsAtLocation(place.Name).Count > 0))
+        var unknown = GameLibrary.Instance.Places.Where(place => place.ShowOnMap && !_markers.ContainsKey(place.Name));
+        foreach (var place in unknown.Where(static place => Friends?.GetFriendsAtLocation(place.Name).Count > 0))
             _markers[place.Name] = _nest.Add(new MapMarker(place, this) { IsUnknown = true, Notice = "", HasTeleport = false });
     }
 
@@ -88,10 +89,10 @@ public sealed partial class MapScreen
             if (_markers.GetValueOrDefault(party.Key) is not { } marker)
                 continue;
             var side = marker.Position.X + PinTip.X > EastEnd ? -1 : 1;
-            foreach (var (friend, colour) in party.Take(PinsAtPlace))
+            foreach (var (index, (friend, colour)) in party.Take(PinsAtPlace).Index())
             {
-                var place = marker.Position + new Vector2(side * (PinTip.X + ((_pins.Count(pin => pin.Friend.Party.Location == party.Key)) * PinGap)), PinTip.Y) + FriendPin.Middle;
-                var pin = _nest.Add(new FriendPin(friend, colour, this) { Position = place });
+                var tip = marker.Position + new Vector2(side * (PinTip.X + (index * PinGap)), PinTip.Y);
+                var pin = _nest.Add(new FriendPin(friend, colour, this) { Position = tip + FriendPin.Middle });
                 _pins.Add(pin);
                 if (FriendsService.LastPlaceOf(friend) is var last && last != party.Key && _markers.GetValueOrDefault(last) is { } before)
                     pin.WalkFrom(before.Position + PinTip + FriendPin.Middle);

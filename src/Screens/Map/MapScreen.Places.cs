@@ -86,7 +86,10 @@ public sealed partial class MapScreen
         Devices.Current.SeenSince = Clock.Current.Real;
     }
 
-    /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant, nor one that appears where a press opened the map.</summary>
+    /// <summary>
+    /// The pointer went to a place. One that the map slides under a resting pointer isn't meant, nor one that appears where a press
+    /// opened the map.
+    /// </summary>
     public void HighlightPlace(string placeName)
     {
         var pointer = Devices.Current.Pointer;

@@ -23,7 +23,10 @@ public sealed partial class MapScreen
     private async Task TravelForTalk()
     {
         var goal = PlaceSelected;
-        if (AdManager.Current is not { } ads || !(await ads.Show(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel)).IsCompleted || SaveManager.Campaign is null)
+        if (AdManager.Current is not { } ads)
+            return;
+        var talk = await ads.Show(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel);
+        if (!talk.IsCompleted || SaveManager.Campaign is null)
             return;
         Fare.Treat(goal);
         UpdateTravelButton();

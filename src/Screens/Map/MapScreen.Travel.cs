@@ -160,7 +160,10 @@ public sealed partial class MapScreen
                 Float("TravelResult_GotLost", middle, Bad);
                 break;
             case TravelResult.Ambush:
-                var alert = _nest.Add(new Sprite("search_icon_ambush", new Vector2(34)) { Name = "Alert", Depth = RiderDepth + 1, Position = middle - new Vector2(0, 12) });
+                var alert = _nest.Add(new Sprite("search_icon_ambush", new Vector2(34))
+                {
+                    Name = "Alert", Depth = RiderDepth + 1, Position = middle - new Vector2(0, 12),
+                });
                 alert.Object.PunchScale(new(0.5f), 0.6f);
                 alert.Object.Attach(new DestroyOnTime(HopSeconds / 2));
                 MediaLibrary.PlayAudio("ambush");

@@ -46,9 +46,13 @@ public sealed partial class MapScreen : GameScreen
     private readonly Sprite _selectedPlaceMarker = new("map_selected") { Name = "Selected", Depth = RingDepth };
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
-    private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) }; // on the place's picture: anywhere on the map it would cover a place
+    // On the place's picture: anywhere on the map it would cover a place.
+    private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) };
     private readonly KeyTag _adTravelKey = new();
-    private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -120) };
+    private readonly SimpleButton _adTravelButton = new("")
+    {
+        Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -120),
+    };
     private SimpleButton? _travelButton;
     private bool _isOtherMeant; // the frame stands on the button below
     private CloseButton? _closeBtn;
@@ -75,16 +79,27 @@ public sealed partial class MapScreen : GameScreen
         // Both papers have a lit edge, which would show as a seam.
         const float west = Seam / LandWidth, east = Seam / EastWidth;
         _scrollView.Content.Add(new Sprite("map-land") { Name = "West", Shown = new(0, 0, 1 - west, 1) });
-        _scrollView.Content.Add(new Sprite("map-land-east") { Name = "East", Shown = new(east, 0, 1 - east, 1), Position = new(((LandWidth + EastWidth) / 2) - (2 * Seam), 0) });
+        _scrollView.Content.Add(new Sprite("map-land-east")
+        {
+            Name = "East", Shown = new(east, 0, 1 - east, 1),
+            Position = new(((LandWidth + EastWidth) / 2) - (2 * Seam), 0),
+        });
         // The card lies over the land: the places at its end can be pulled out from below it.
-        _scrollView.Content.Add(new Sprite(Sprite.Plain, new Vector2(CardRoom, LandHeight)) { Name = "Sea below the card", Colour = SeaColour, Position = new((LandWidth / 2) + EastWidth + (CardRoom / 2) - (3 * Seam), 0) });
+        _scrollView.Content.Add(new Sprite(Sprite.Plain, new Vector2(CardRoom, LandHeight))
+        {
+            Name = "Sea below the card", Colour = SeaColour,
+            Position = new((LandWidth / 2) + EastWidth + (CardRoom / 2) - (3 * Seam), 0),
+        });
         _scrollView.Content.Add(_nest);
 
         Object.Add(_frame);
         _frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
         _card.Position = new(CardX, -19);
         _frame.Add(_card);
-        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 30), Position = ButtonPlace, NeedsCalm = true });
+        _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel))
+        {
+            Size = new(128, 30), Position = ButtonPlace, NeedsCalm = true,
+        });
         _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
         _card.Add(_adTravelButton);
         _adTravelButton.Label?.MaxLines = 1;
@@ -222,7 +237,11 @@ public sealed partial class MapScreen : GameScreen
         FrameMeant();
     }
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _markers.Values.Select(static marker => marker.Button), .. _pins.Select(static pin => pin.Button)];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. _markers.Values.Select(static marker => marker.Button),
+        .. _pins.Select(static pin => pin.Button),
+    ];
 
     protected override int FirstFocus => Math.Max(0, _markers.Keys.ToList().IndexOf(PlaceSelected));
 

@@ -37,7 +37,9 @@ public sealed class MountSelector : Component
         get
         {
             var hint = Texts.Current.Get("Mount_Hint");
-            return InputManager.UsesPad || ControllerSelector.Instance.Initialized ? hint : $"{hint} ({KeyName.Of(InputManager.Instance.GetKey(InputEvents.Action3).Key)})";
+            if (InputManager.UsesPad || ControllerSelector.Instance.Initialized)
+                return hint;
+            return $"{hint} ({KeyName.Of(InputManager.Instance.GetKey(InputEvents.Action3).Key)})";
         }
     }
 

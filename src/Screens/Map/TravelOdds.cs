@@ -22,18 +22,25 @@ public sealed class TravelOdds : Component
         var height = (results.Count * RowHeight) + (2 * Border) + FacesRoom;
         Object.Attach(Skin.Frame(Skin.DarkPanel, Width, height));
         Add(_faces).Position = new(0, (height / 2) - Border - (FaceRow.Height / 2) - 1);
-        _faces.Show(results.Where(static numbers => numbers.Key is TravelResult.Success or TravelResult.SpecialSuccess).Min(static numbers => numbers.Min()), PartyDie.Sides);
+        var safe = results.Where(static numbers => numbers.Key is TravelResult.Success or TravelResult.SpecialSuccess);
+        _faces.Show(safe.Min(static numbers => numbers.Min()), PartyDie.Sides);
         var y = (((results.Count - 1) * RowHeight) - FacesRoom) / 2;
         foreach (var numbers in results)
         {
             var (lowest, highest) = (numbers.Min(), numbers.Max());
             var range = lowest == highest ? $"{lowest}" : $"{lowest}-{highest}";
             var (key, colour) = WordOf(numbers.Key);
-            _rows.Add((lowest..(highest + 1),
-            [
-                Add(new Line { Text = range, Position = new((NumberWidth - Width) / 2 + Border, y), Size = new(NumberWidth, RowHeight), Depth = 1 }.OnPicture()),
-                Add(new Line(key) { Colour = colour, Outline = Skin.Outline, Pivot = new(0, 0.5f), Position = new((-Width / 2) + NumberWidth + (2 * Border), y), Size = new(Width - NumberWidth - (3 * Border), RowHeight), Depth = 1 }),
-            ]));
+            var number = Add(new Line
+            {
+                Text = range, Position = new((NumberWidth - Width) / 2 + Border, y), Size = new(NumberWidth, RowHeight), Depth = 1,
+            }.OnPicture());
+            var word = Add(new Line(key)
+            {
+                Colour = colour, Outline = Skin.Outline, Pivot = new(0, 0.5f),
+                Position = new((-Width / 2) + NumberWidth + (2 * Border), y),
+                Size = new(Width - NumberWidth - (3 * Border), RowHeight), Depth = 1,
+            });
+            _rows.Add((lowest..(highest + 1), [number, word]));
             y -= RowHeight;
         }
     }

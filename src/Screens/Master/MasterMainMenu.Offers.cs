@@ -15,7 +15,10 @@ public sealed partial class MasterMainMenu
     private static readonly Vector2 BesideHim = new(176, 100); // the board stays free
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
-    private readonly Label _tipText = new Line("Master_TapOnChair") { FontSize = Skin.ButtonText, MaxLines = 2, Size = new(TipWidth - 16, 16), Depth = 1 }.OnPicture();
+    private readonly Label _tipText = new Line("Master_TapOnChair")
+    {
+        FontSize = Skin.ButtonText, MaxLines = 2, Size = new(TipWidth - 16, 16), Depth = 1,
+    }.OnPicture();
     private readonly Dictionary<MasterOffer, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
 
@@ -30,7 +33,7 @@ public sealed partial class MasterMainMenu
             InputManager.Instance.SendEmptyAxisMovement();
         }
 
-        if (Party.Current is { Players.Count: < SmallestParty, TavernPlayers.Count: > 0 } && MasterManager.Instance is { IsAvailable: true } && !Session.IsInCutScene)
+        if (LacksCompany && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
             PointAt(seat, IsTold(seat));
@@ -49,7 +52,9 @@ public sealed partial class MasterMainMenu
 
     private static string Tip => IsAlone ? "Master_TapOnChair" : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave" : "";
 
-    private static bool IsAlone => Party.Current is { Players.Count: < SmallestParty, TavernPlayers.Count: 0 } && MasterManager.Instance is { IsAvailable: true };
+    private static bool LacksCompany => Party.Current.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
+
+    private static bool IsAlone => LacksCompany && Party.Current.TavernPlayers.Count == 0;
 
     // The tip speaks of this chair.
     private static bool IsTold(int seat) => IsAlone ? Party.Current.IsFreeChair(seat)

@@ -195,7 +195,8 @@ public sealed partial class MasterMainMenu : GameScreen
         return row;
     }
 
-    private static Vector2 PlaceOf(int column, int columns) => new(CenteringLayoutGroup.PlaceOf(column, columns, MasterMenuButton.TokenSize.X + Gap), RowHeight);
+    private static Vector2 PlaceOf(int column, int columns) =>
+        new(CenteringLayoutGroup.PlaceOf(column, columns, MasterMenuButton.TokenSize.X + Gap), RowHeight);
 
     private static int ColumnOf(MasterMenuButton button) => Columns.TakeWhile(column => !column.Contains(button.Offer)).Count();
 

@@ -3,7 +3,8 @@ namespace FiveChairs.Screens;
 // What the buttons of the game master's menu do, and the keys that lead to the same screens.
 public sealed partial class MasterManager
 {
-    private static readonly PanelStates[] SettingsScreens = [PanelStates.HotkeySettings, PanelStates.ScreenSettings, PanelStates.HudSettings, PanelStates.SharedFolder];
+    private static readonly PanelStates[] SettingsScreens =
+        [PanelStates.HotkeySettings, PanelStates.ScreenSettings, PanelStates.HudSettings, PanelStates.SharedFolder];
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
 

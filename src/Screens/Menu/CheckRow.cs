@@ -21,7 +21,9 @@ public sealed class CheckRow : Component
         Object.Attach(new HitBox());
         _mark = Add(new Sprite(Sprite.Empty, new Vector2(MarkSize)) { Name = "Mark", Position = new((-width / 2) + Edge + (MarkSize / 2), 0.5f) });
         Add(caption);
-        (caption.Pivot, caption.Position, caption.Size) = (new(0, 0.5f), new((-width / 2) + Edge + MarkSize + 7, 0), new(width - (2 * Edge) - MarkSize - 7, Height - 4));
+        caption.Pivot = new(0, 0.5f);
+        caption.Position = new((-width / 2) + Edge + MarkSize + 7, 0);
+        caption.Size = new(width - (2 * Edge) - MarkSize - 7, Height - 4);
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(method, target, arguments);
         Button.SetMouseOverEnterDelegate(nameof(Light), this, true);

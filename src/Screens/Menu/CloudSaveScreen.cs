@@ -19,10 +19,13 @@ public sealed class CloudSaveScreen : GameScreen
     private Label? _localCorruptionIndicator;
     private CloudSaveConflict? _conflict;
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. new[] { _downloadButton, _uploadButton }.OfType<SimpleButton>().Where(static button => button.IsEnabled)];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. new[] { _downloadButton, _uploadButton }.OfType<SimpleButton>().Where(static button => button.IsEnabled)];
 
     // The one that was played last.
-    protected override int FirstFocus => _conflict?.CloudSave?.General.LastPlayedTime > SaveManager.Instance.SharedSave.LastPlayedTime ? 0 : FocusButtons().Count - 1;
+    protected override int FirstFocus => IsCloudNewer ? 0 : FocusButtons().Count - 1;
+
+    private bool IsCloudNewer => _conflict?.CloudSave?.General.LastPlayedTime > SaveManager.Instance.SharedSave.LastPlayedTime;
 
     public override void Wake()
     {
@@ -30,7 +33,10 @@ public sealed class CloudSaveScreen : GameScreen
         var window = Add(new WindowFrame("CloudSave_Conflict_Title", 368, 206, this, nameof(Close)));
         window.Add(_localSave);
         window.Add(_cloudSave);
-        _localCorruptionIndicator = window.Add(new Line("CloudSave_Conflict_SaveIsCorrupt") { FontSize = Skin.SmallText, Colour = Skin.Bad, Position = new(-Side, -29) });
+        _localCorruptionIndicator = window.Add(new Line("CloudSave_Conflict_SaveIsCorrupt")
+        {
+            FontSize = Skin.SmallText, Colour = Skin.Bad, Position = new(-Side, -29),
+        });
         _uploadButton = AddButton("CloudSave_Conflict_KeepLocal", -Side, nameof(UploadPressed));
         _downloadButton = AddButton("CloudSave_Conflict_KeepCloud", Side, nameof(DownloadPressed));
 
@@ -97,11 +103,9 @@ public sealed class CloudSaveScreen : GameScreen
     private void UpdateTexts(CloudSaveConflict conflict)
     {
         var (texts, local) = (Texts.Current, SaveManager.Instance.SharedSave);
-        var isCloudNewer = conflict.CloudSave?.General.LastPlayedTime > local.LastPlayedTime;
-        var (newer, older) = ($"[5A8956]{texts.Get("CloudSave_Conflict_Newer")}", $"[8D2A3B]{texts.Get("CloudSave_Conflict_Older")}");
         var hasCopy = conflict.SaveStatus == CloudSaveConflict.GetSaveStatus.Changed;
-        _cloudSave.Heading = $"{texts.Get("CloudSave_Conflict_Label_Cloud")} {(!hasCopy ? "" : isCloudNewer ? newer : older)}";
-        _localSave.Heading = $"{texts.Get("CloudSave_Conflict_Label_Local")} {(!hasCopy ? "" : isCloudNewer ? older : newer)}";
+        _cloudSave.Heading = $"{texts.Get("CloudSave_Conflict_Label_Cloud")} {(hasCopy ? SaveInfo.NewerOrOlder(IsCloudNewer) : "")}";
+        _localSave.Heading = $"{texts.Get("CloudSave_Conflict_Label_Local")} {(hasCopy ? SaveInfo.NewerOrOlder(!IsCloudNewer) : "")}";
         _localSave.Show(local, local.SaveGameNames.Count);
         switch (conflict.SaveStatus)
         {

@@ -3,7 +3,10 @@ namespace FiveChairs.Screens;
 /// <summary>How soon the game explains what the mouse points at, and whether the buttons of a fight show their keys.</summary>
 public sealed class HudSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-HudSettings", ScreenList.SettingsDepth, static () => [new HudSettingsScreen()], PanelStates.HudSettings) { Pauses = true };
+    public static ScreenRow Row => new("Panel-HudSettings", ScreenList.SettingsDepth, static () => [new HudSettingsScreen()], PanelStates.HudSettings)
+    {
+        Pauses = true,
+    };
 
     private const float Width = 300;
     private const float RowWidth = 236;
@@ -26,7 +29,12 @@ public sealed class HudSettingsScreen : GameScreen
         AddTitle("HudSettings_Delay");
         foreach (var delay in Delays)
         {
-            var caption = delay < 0 ? new Line("HudSettings_Off") : delay == 0 ? new Line("HudSettings_Now") : new Line("HudSettings_Seconds", delay);
+            var caption = delay switch
+            {
+                < 0 => new Line("HudSettings_Off"),
+                0 => new Line("HudSettings_Now"),
+                _ => new Line("HudSettings_Seconds", delay),
+            };
             _delayRows.Add(AddRow(caption, isRound: true, nameof(SetDelay), delay));
         }
 

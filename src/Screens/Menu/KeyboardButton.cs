@@ -18,7 +18,11 @@ public sealed class KeyboardButton : Component
         Name = binding.Event;
         _face = Object.Attach(Skin.Frame(Skin.Row, width, Height));
         Object.Attach(new HitBox());
-        _action = Add(new Line { Text = KeyboardSettingsScreen.ActionToTranslation(binding.Event), Pivot = new(0, 0.5f), Position = new((-width / 2) + Margin, 0) });
+        _action = Add(new Line
+        {
+            Text = KeyboardSettingsScreen.ActionToTranslation(binding.Event),
+            Pivot = new(0, 0.5f), Position = new((-width / 2) + Margin, 0),
+        });
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(KeyboardSettingsScreen.SelectKey), screen, binding.Event);
         Button.SetMouseOverEnterDelegate(nameof(Light), this, true);

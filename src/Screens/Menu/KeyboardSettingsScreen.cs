@@ -5,7 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>All keys at once, or all buttons of the pad. Choosing one asks for its successor.</summary>
 public sealed class KeyboardSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-HotkeySettings", ScreenList.SettingsDepth, static () => [new KeyboardSettingsScreen()], PanelStates.HotkeySettings) { Pauses = true };
+    public static ScreenRow Row => new(
+        "Panel-HotkeySettings", ScreenList.SettingsDepth, static () => [new KeyboardSettingsScreen()], PanelStates.HotkeySettings)
+    {
+        Pauses = true,
+    };
 
     private const float Width = 576;
     private const float Height = 273;
@@ -28,7 +32,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
 
     protected override int FirstFocus => Math.Max(0, _keys.FindIndex(row => row.Binding.Event == _selected));
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _keys.Select(static row => row.Button), .. base.FocusButtons().Except(_keys.Select(static row => row.Button))];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _keys.Select(static row => row.Button).Union(base.FocusButtons())];
 
     public override void Wake()
     {
@@ -40,7 +44,10 @@ public sealed class KeyboardSettingsScreen : GameScreen
         window.Title.Position += new Vector2(40, 0);
         Object.Add(_nest);
         _news = Add(new Line("System_KeyHint") { MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(-270, -135), Size = new(340, 26) });
-        _restoreDefaults = Add(new SimpleButton("System_RestoreDefaults", this, nameof(RestoreDefaults)) { Look = ButtonLook.Brown, Size = new(174, 29), Position = new(Columns[2], -135) });
+        _restoreDefaults = Add(new SimpleButton("System_RestoreDefaults", this, nameof(RestoreDefaults))
+        {
+            Look = ButtonLook.Brown, Size = new(174, 29), Position = new(Columns[2], -135),
+        });
         _padBar = Add(new PadBar(new(280, 29)) { Position = new(132, -135) });
     }
 
@@ -93,11 +100,12 @@ public sealed class KeyboardSettingsScreen : GameScreen
             return;
         _selected = action;
         row.Wait();
-        var caption = ActionToTranslation(action);
+        var (texts, caption) = (Texts.Current, ActionToTranslation(action));
+        var question = texts.Get(_keyboard ? "System_Rebind_Message" : "System_RebindPad_Message");
         PopupWithQuestion.Show(new()
         {
             Title = caption,
-            Message = $"{Texts.Current.Language.Sentences(Texts.Current.Get(_keyboard ? "System_Rebind_Message" : "System_RebindPad_Message"), caption)}\n{Texts.Current.Get("System_Rebind_Escape")}",
+            Message = $"{texts.Language.Sentences(question, caption)}\n{texts.Get("System_Rebind_Escape")}",
             OkButton = false,
             KeyPressed = _keyboard ? (key, _) => Take(InputManager.Instance.RebindKey(action, key)) : null,
             ControlPressed = _keyboard ? null : control => Take(InputManager.Instance.RebindKey(action, control)),

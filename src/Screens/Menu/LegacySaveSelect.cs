@@ -1,9 +1,13 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Sets the saves here beside others that can be gone on with: from other computers, or put away earlier. Two of them fit; the arrows bring more.</summary>
+/// <summary>
+/// Sets the saves here beside others that can be gone on with: from other computers, or put away earlier. Two of them fit; the
+/// arrows bring more.
+/// </summary>
 public sealed class LegacySaveSelect : GameScreen
 {
-    public static ScreenRow Row => new("Panel-LegacySaveSelect", ScreenList.SettingsDepth, static () => [new LegacySaveSelect()], PanelStates.LegacySaveSelect);
+    public static ScreenRow Row =>
+        new("Panel-LegacySaveSelect", ScreenList.SettingsDepth, static () => [new LegacySaveSelect()], PanelStates.LegacySaveSelect);
 
     private const float CardDistance = 168;
     private const float CardHeight = 17;
@@ -12,8 +16,12 @@ public sealed class LegacySaveSelect : GameScreen
     private const float HeadDistance = 25;
     private const int ShownAtOnce = 2;
 
-    private readonly SaveInfo[] _cards = [.. Enumerable.Range(0, 1 + ShownAtOnce).Select(static i => new SaveInfo { Position = new((i - 1) * CardDistance, CardHeight) })];
-    private readonly Panel[] _parties = [.. Enumerable.Range(0, 1 + ShownAtOnce).Select(static i => new Panel { Name = "Party", Depth = ScreenList.SettingsDepth + 1, Position = new((i - 1) * CardDistance, CardHeight + 60) })];
+    // Side by side; see PlaceCards.
+    private readonly SaveInfo[] _cards = [.. Enumerable.Range(0, 1 + ShownAtOnce).Select(static _ => new SaveInfo { Position = new(0, CardHeight) })];
+    private readonly Panel[] _parties = [.. Enumerable.Range(0, 1 + ShownAtOnce).Select(static _ => new Panel
+    {
+        Name = "Party", Depth = ScreenList.SettingsDepth + 1, Position = new(0, CardHeight + 60),
+    })];
     private readonly List<SimpleButton> _selectButtons = [];
     private IReadOnlyList<SaveCopy> _copies = [];
     private SimpleButton? _earlier;
@@ -34,7 +42,7 @@ public sealed class LegacySaveSelect : GameScreen
             var button = window.Add(i == 0
                 ? new SimpleButton("Copies_Stay", this, nameof(Close))
                 : new SimpleButton("Copies_Select", this, nameof(Select), i - 1) { Look = ButtonLook.Blue });
-            (button.Name, button.Size, button.Position) = ($"Select-{i}", new(130, 26), new((i - 1) * CardDistance, ButtonHeight));
+            (button.Name, button.Size, button.Position) = ($"Select-{i}", new(130, 26), new(0, ButtonHeight));
             _selectButtons.Add(button);
         }
 
@@ -44,7 +52,11 @@ public sealed class LegacySaveSelect : GameScreen
 
         SimpleButton AddArrow(string sign, int way, float x)
         {
-            var arrow = window.Add(new SimpleButton("", this, nameof(Turn), way) { Name = $"Turn{way}", Look = ButtonLook.Brown, Size = new(24, 22), Position = new(CardDistance + x, -88) });
+            var arrow = window.Add(new SimpleButton("", this, nameof(Turn), way)
+            {
+                Name = $"Turn{way}", Look = ButtonLook.Brown,
+                Size = new(24, 22), Position = new(CardDistance + x, -88),
+            });
             arrow.Text = sign;
             return arrow;
         }
@@ -123,7 +135,7 @@ public sealed class LegacySaveSelect : GameScreen
                 return;
             }
 
-            _cards[card].Heading = $"{texts.Get(title)} {(general.LastPlayedTime == newest ? $"[5A8956]{texts.Get("CloudSave_Conflict_Newer")}" : $"[8D2A3B]{texts.Get("CloudSave_Conflict_Older")}")}";
+            _cards[card].Heading = $"{texts.Get(title)} {SaveInfo.NewerOrOlder(general.LastPlayedTime == newest)}";
             _cards[card].Show(general, games.Count);
             Seat(_parties[card], (games.Find(game => game.SlotNumber == general.LastPlayedSaveGameIndex) ?? games.FirstOrDefault())?.TableCharacters ?? []);
         }
@@ -160,7 +172,11 @@ public sealed class LegacySaveSelect : GameScreen
         var games = SaveManager.Instance.GetCampaignSaves().Select(static save => save.Data).OfType<SaveData.Campaign>().ToList();
         for (var i = 0; i < 3; i++)
         {
-            var general = new SaveData.General { FileName = SaveManager.SharedFileName, Gold = 640 * (i + 1), LastPlayedTime = Clock.Current.Now.AddDays(-i), LastPlayedSaveGameIndex = i % 2 };
+            var general = new SaveData.General
+            {
+                FileName = SaveManager.SharedFileName, Gold = 640 * (i + 1),
+                LastPlayedTime = Clock.Current.Now.AddDays(-i), LastPlayedSaveGameIndex = i % 2,
+            };
             _ = BackendManager.Current?.CloudSave.PutAway(SaveCopy.Of(new(general, games)));
         }
 

@@ -26,8 +26,10 @@ public sealed class Legal
     public static bool IsAccepted => ConsentStatus is Status.NewlyAccepted or Status.AcceptedEarlier || !IsNeeded;
 
     /// <summary>None when there is none that can be read.</summary>
-    public static DateOnly? TermsAcceptedDate =>
-        DateOnly.TryParseExact(Preferences.Current.GetText(AcceptedPreference), DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date) ? date : null;
+    public static DateOnly? TermsAcceptedDate => DateOnly.TryParseExact(
+        Preferences.Current.GetText(AcceptedPreference), DateFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        ? date
+        : null;
 
     private static bool IsNeeded => Settings.Current.Has(ConsentScreen.TermsPage) || Settings.Current.Has(ConsentScreen.PrivacyPage);
 

@@ -5,7 +5,10 @@ namespace FiveChairs.Screens;
 /// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
 public sealed class LoadGameScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-LoadGame", ScreenList.ScreenDepth, static () => [new LoadGameScreen()], PanelStates.LoadGame, PanelStates.NewGame) { HidesHud = true };
+    public static ScreenRow Row => new("Panel-LoadGame", ScreenList.ScreenDepth, static () => [new LoadGameScreen()], PanelStates.LoadGame, PanelStates.NewGame)
+    {
+        HidesHud = true,
+    };
 
     private const float FirstRow = 77;
     private const float RowDistance = LoadGameButton.Height + 6;
@@ -30,7 +33,9 @@ public sealed class LoadGameScreen : GameScreen
         {
             // A free slot to begin in; to go on, the latest game but the last one, which the menu's own button leads to.
             var last = SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
-            var wanted = _campaignSaves.Index().Where(slot => _isForNewGame ? slot.Item.State == FileState.Missing : slot.Item.State == FileState.Ok && slot.Index != last);
+            var wanted = _campaignSaves.Index().Where(slot => _isForNewGame
+                ? slot.Item.State == FileState.Missing
+                : slot.Item.State == FileState.Ok && slot.Index != last);
             var slot = wanted.OrderByDescending(static slot => slot.Item.Data?.LastSaved).Select(static slot => slot.Index).FirstOrDefault(last);
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
         }
@@ -215,8 +220,10 @@ public sealed class LoadGameScreen : GameScreen
     private static void Show()
     {
         var now = Clock.Current.Now;
-        Fill(0, GameManager.FirstPlace, 23, 12, now.Date.AddMinutes(100), "Jock Human Knight", "Goth Elf Cleric", "Rocker Human Barbarian", "Labrat Elf Mage", "Surfer Human Hunter");
-        Fill(1, "Place_Graveyard", 123, 44, now.AddDays(-13), "Otto Human Warrior", "Marga Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
+        Fill(0, GameManager.FirstPlace, 23, 12, now.Date.AddMinutes(100),
+            "Jock Human Knight", "Goth Elf Cleric", "Rocker Human Barbarian", "Labrat Elf Mage", "Surfer Human Hunter");
+        Fill(1, "Place_Graveyard", 123, 44, now.AddDays(-13),
+            "Otto Human Warrior", "Marga Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
         var last = SaveManager.Instance.GetCampaignSave(1)!; // just made
         (last.NewGamePlus, last.NewGamePlusAvailable) = (1, true);
         SaveManager.Instance.WriteSlot(last);
@@ -231,7 +238,10 @@ public sealed class LoadGameScreen : GameScreen
             var campaign = saves.CampaignSave!; // just made
             (campaign.Place, campaign.CampaignDuration, campaign.LastSaved) = (place, days, saved);
             campaign.TableCharacters = [.. party.Select((member, chair) => member.Split(' ') is [var person, var race, var type]
-                ? new SaveData.Character { CharacterName = $"Player-{person}", RaceName = $"Race-{race}", ClassName = $"Class-{type}", Level = level, Position = chair }
+                ? new SaveData.Character
+                {
+                    CharacterName = $"Player-{person}", RaceName = $"Race-{race}", ClassName = $"Class-{type}", Level = level, Position = chair,
+                }
                 : new())];
             saves.WriteSlot(campaign);
             saves.UnloadSave();

@@ -21,8 +21,11 @@ public sealed partial class MainMenu
     }
 
     // The game comes first. The sticker is a little late, but then it can be reached.
-    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _buttons.Append(_achievements).Append(_leaderboards).Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(button => button is { Active: true, IsEnabled: true } || button == _sticker)];
+    protected override IReadOnlyList<SimpleButton> FocusButtons()
+    {
+        SimpleButton?[] all = [.. _buttons, _achievements, _leaderboards, _sticker, _aboutDiamonds];
+        return [.. all.OfType<SimpleButton>().Where(button => button is { Active: true, IsEnabled: true } || button == _sticker)];
+    }
 
     private void AddSticker()
     {

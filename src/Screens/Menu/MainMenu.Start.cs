@@ -55,8 +55,11 @@ public sealed partial class MainMenu
         yield return configuration.WaitForCompletion;
         _isVersionChecked = true;
         var versions = GameConfiguration.Current.LiveVersions;
-        if (versions.Android.Length > 0 && versions.AndroidUpdateLink.Length > 0 && CompareVersions(VersionInfo.Number, versions.Android) < 0)
-            AskForUpdate(versions.AndroidUpdateLink, isForced: versions.AndroidMinRunnable.Length > 0 && CompareVersions(VersionInfo.Number, versions.AndroidMinRunnable) < 0);
+        if (versions.AndroidUpdateLink.Length > 0 && IsOlderThan(versions.Android))
+            AskForUpdate(versions.AndroidUpdateLink, isForced: IsOlderThan(versions.AndroidMinRunnable));
+
+        // An empty one asks for nothing.
+        static bool IsOlderThan(string version) => CompareVersions(VersionInfo.Number, version) < 0;
     }
 
     // Whoever sees a picture of the menu knows with whose numbers this game is played, and its player whether they can be read.
@@ -76,10 +79,10 @@ public sealed partial class MainMenu
     {
         var notes = new List<string>();
         if (backend.Configuration.DataVersion != 0)
-            notes.Add("Menu_OwnRules");
+            notes.Add(Texts.Current.Get("Menu_OwnRules"));
         if (backend.Mistakes.Length > 0)
-            notes.Add("Menu_RulesMistake");
-        _version?.Text = notes.Count == 0 ? VersionInfo.Short : $"{VersionInfo.Full} [FBB060]{string.Join(' ', notes.Select(static note => $"({Texts.Current.Get(note)})"))}";
+            notes.Add(Texts.Current.Get("Menu_RulesMistake"));
+        _version?.Text = notes.Count == 0 ? VersionInfo.Short : $"{VersionInfo.Full} [FBB060]({string.Join(") (", notes)})";
     }
 
     // Whoever has to get it is asked until he leaves.

@@ -40,7 +40,11 @@ public sealed partial class MainMenu : GameScreen
     public override void Wake()
     {
         Object.Add(_board);
-        _board.Add(new Sprite("ui-logo")).Add(new Label { Text = GameName, Name = "Title", FontSize = 34, Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1 }.OnPicture());
+        _board.Add(new Sprite("ui-logo")).Add(new Label
+        {
+            Text = GameName, Name = "Title", FontSize = 34,
+            Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1,
+        }.OnPicture());
         // His hands lie over it; they are drawn where his figure has them.
         _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
         AddSticker();
@@ -58,8 +62,13 @@ public sealed partial class MainMenu : GameScreen
         _version = Add(new Line { Text = VersionInfo.Short, FontSize = Skin.SmallText, Pivot = default }.OnPicture());
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
         _version.Object.Attach(new HitBox());
-        _version.Object.Attach(new Hint(static () => ("", BackendManager.Current is { Mistakes: { Length: > 0 } mistakes } ? $"{Texts.Current.Get("Menu_RulesMistake_Explained")}\n{mistakes}" : "")));
-        _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop)) { Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18) });
+        _version.Object.Attach(new Hint(static () => ("", BackendManager.Current is { Mistakes: { Length: > 0 } mistakes }
+            ? $"{Texts.Current.Get("Menu_RulesMistake_Explained")}\n{mistakes}"
+            : "")));
+        _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop))
+        {
+            Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18),
+        });
         _aboutDiamonds.Object.Attach(new EdgeAnchor(new(-1, 1), new(170, -11)));
         _aboutDiamonds.Object.Attach(_wayBack);
         _sticker?.Object.Attach(new FocusWay { Left = _aboutDiamonds, Up = _aboutDiamonds });
@@ -172,7 +181,11 @@ public sealed partial class MainMenu : GameScreen
     /// <param name="side">-1 for the left, 1 for the right.</param>
     private SimpleButton AddSign(string name, string picture, string method, int side, string hint)
     {
-        var button = Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(MainSize.Y), Position = MainPlace + new Vector2(side * ((MainSize.X + MainSize.Y) / 2 + ButtonGap), 0) });
+        var button = Add(new SimpleButton("", this, method)
+        {
+            Name = name, Look = ButtonLook.Brown,
+            Size = new(MainSize.Y), Position = MainPlace + new Vector2(side * ((MainSize.X + MainSize.Y) / 2 + ButtonGap), 0),
+        });
         button.Add(new Sprite(picture, new Vector2(22)) { Name = "Sign", Position = new(0, 1.5f), Depth = 1 });
         button.Object.Attach(new Hint(() => ("", Texts.Current.Get(hint)), () => FigureBounds.OfPictures(button.Object))); // below it stand the others
         return button;
@@ -199,7 +212,8 @@ public sealed partial class MainMenu : GameScreen
         for (var i = 0; i < shown.Count; i++)
         {
             var isFirst = i == 0;
-            (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
+            shown[i].Look = isFirst ? ButtonLook.Green : shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown;
+            shown[i].Size = isFirst ? MainSize : size;
             shown[i].Get<FocusWay>().Up = isFirst ? _sticker : null;
             shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
             shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;

@@ -8,7 +8,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class ResolutionSettingsScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-ScreenSettings", ScreenList.SettingsDepth, static () => [new ResolutionSettingsScreen()], PanelStates.ScreenSettings) { Pauses = true };
+    public static ScreenRow Row => new(
+        "Panel-ScreenSettings", ScreenList.SettingsDepth, static () => [new ResolutionSettingsScreen()], PanelStates.ScreenSettings)
+    {
+        Pauses = true,
+    };
 
     private const float Timeout = 5;
     private const float LegiblePixels = 1.6f; // for each unit
@@ -44,7 +48,11 @@ public sealed class ResolutionSettingsScreen : GameScreen
         _scrollView.Add(new ScrollBar(_scrollView));
         _fullscreen = AddBox("System_Fullscreen", 64, nameof(FullscreenToggle));
         _oneToOne = AddBox("Display_OneToOne", 64 - Step, nameof(OneToOne));
-        window.Add(new Line("Display_OneToOne_Note") { FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0.5f, 1), Position = new(98, 22), Size = new(150, 0) });
+        window.Add(new Line("Display_OneToOne_Note")
+        {
+            FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk,
+            Pivot = new(0.5f, 1), Position = new(98, 22), Size = new(150, 0),
+        });
 
         CheckRow AddBox(string caption, float y, string method) =>
             window.Add(new CheckRow(new(caption), 160, isRound: false, this, method) { Position = new(98, y) });
@@ -73,8 +81,9 @@ public sealed class ResolutionSettingsScreen : GameScreen
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         base.OnAxisMovement(evt, movement);
-        if (evt == InputEvents.LeftStick && ControllerSelector.Instance.CurrentSelection is { Collider: { } focused } && _resolutions.Exists(row => row.Button.Collider == focused))
-            _scrollView.Reveal(focused);
+        var focused = ControllerSelector.Instance.CurrentSelection;
+        if (evt == InputEvents.LeftStick && _resolutions.Find(row => row.Button == focused)?.Button.Collider is { } box)
+            _scrollView.Reveal(box);
     }
 
     /// <summary>A full screen always fills the display, so choosing a size gives a window.</summary>
@@ -113,7 +122,12 @@ public sealed class ResolutionSettingsScreen : GameScreen
     private IEnumerator<Wait> KeepChanges(Look before)
     {
         var question = Texts.Current.Get("Display_Keep");
-        var popup = PopupQuestion.Show(new() { Title = Texts.Current.Get("Display_Keep_Title"), Message = $"{question}\n{Left(Timeout)}", AcceptBackgroundClicks = false });
+        var popup = PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Display_Keep_Title"),
+            Message = $"{question}\n{Left(Timeout)}",
+            AcceptBackgroundClicks = false,
+        });
         var end = Clock.Current.Real + Timeout;
         while (!popup.Result.IsDone)
         {
@@ -143,7 +157,10 @@ public sealed class ResolutionSettingsScreen : GameScreen
         {
             var (width, height) = _sizes[i];
             var caption = _showOneToOneRatio ? $"x{i + 1}" : $"{width}x{height}";
-            var row = new CheckRow(new() { Text = caption }, ListWidth, isRound: true, this, nameof(SetResolution), i) { Position = new(-6, -(i + 0.5f) * Step) };
+            var row = new CheckRow(new() { Text = caption }, ListWidth, isRound: true, this, nameof(SetResolution), i)
+            {
+                Position = new(-6, -(i + 0.5f) * Step),
+            };
             row.Object.Attach(new FocusWay { Right = (i == 0 ? _fullscreen : _oneToOne)?.Button });
             _scrollView.Content.Add(row);
             _resolutions.Add(row);

@@ -36,6 +36,11 @@ public sealed class SaveInfo : Component
         (_numSaves.Text, _gold.Text) = ("", "");
     }
 
+    /// <summary>For the heading, beside other sets.</summary>
+    public static string NewerOrOlder(bool isNewer) => isNewer
+        ? $"[5A8956]{Texts.Current.Get("CloudSave_Conflict_Newer")}"
+        : $"[8D2A3B]{Texts.Current.Get("CloudSave_Conflict_Older")}";
+
     /// <summary>Why there is nothing to show.</summary>
     public void ShowProblem(string key) => (_date.Text, _numSaves.Text, _gold.Text) = (Texts.Current.Get(key), "", "");
 }

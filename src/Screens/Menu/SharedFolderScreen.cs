@@ -5,7 +5,10 @@ namespace FiveChairs.Screens;
 /// <summary>Where the player chooses a folder that several computers see. It says plainly whether one can be used.</summary>
 public sealed class SharedFolderScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-SharedFolder", ScreenList.SettingsDepth, static () => [new SharedFolderScreen()], PanelStates.SharedFolder) { Pauses = true };
+    public static ScreenRow Row => new("Panel-SharedFolder", ScreenList.SettingsDepth, static () => [new SharedFolderScreen()], PanelStates.SharedFolder)
+    {
+        Pauses = true,
+    };
 
     private const float Width = 400;
     private const float TextWidth = 350;
@@ -27,7 +30,10 @@ public sealed class SharedFolderScreen : GameScreen
         Add(new Shade());
         var window = Add(new WindowFrame("System_Folder_Button", Width, 196, this, nameof(Close)));
         window.Add(new Line("SharedFolder_About") { MaxLines = 0, Pivot = new(0.5f, 1), Position = new(0, 70), Size = new(TextWidth, 50) });
-        _path = window.Add(new InputField("Path", new(FieldWidth, 22), Skin.BodyText) { Position = new((FieldWidth - TextWidth) / 2, 2), Example = Example }).Input;
+        _path = window.Add(new InputField("Path", new(FieldWidth, 22), Skin.BodyText)
+        {
+            Position = new((FieldWidth - TextWidth) / 2, 2), Example = Example,
+        }).Input;
         _path.MaxLength = LongestPath;
         _path.Submitted += _ => Take();
         _path.GivenUp += Close;

@@ -78,7 +78,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
         _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
-        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene && ChatManager.Instance is not { IsInChat: true };
+        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true }
+            && !GameManager.Instance.IsInCutScene && ChatManager.Instance is not { IsInChat: true };
         Refresh();
     }
 
@@ -193,7 +194,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
             .. Cheats.AreOffered ? [("Cheats_Title", nameof(OpenCheats))] : Array.Empty<(string, string)>(),
             ("player_id", nameof(CopyToClipboard)),
-            .. Settings.Current.Has(FontsPage) ? [("System_Fonts_Button", nameof(FontsButtonPressed))] : Array.Empty<(string, string)>(), // last: not every language has it
+            // Last: not every language has it.
+            .. Settings.Current.Has(FontsPage) ? [("System_Fonts_Button", nameof(FontsButtonPressed))] : Array.Empty<(string, string)>(),
         ];
         var step = Math.Min(RowDistance, 178f / entries.Count);
         for (var i = 0; i < entries.Count; i++)
@@ -242,9 +244,11 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         var (music, sound) = (Save.MusicVolume, Save.SoundVolume);
         ChatCategory? category =
             music > _openingMusic ? ChatCategory.IncreaseMusic
-            : music < _openingMusic ? music == 0 ? ChatCategory.OffMusic : ChatCategory.DecreaseMusic
+            : music < _openingMusic && music == 0 ? ChatCategory.OffMusic
+            : music < _openingMusic ? ChatCategory.DecreaseMusic
             : sound > _openingSound ? ChatCategory.IncreaseAudio
-            : sound < _openingSound ? sound == 0 ? ChatCategory.OffAudio : ChatCategory.DecreaseAudio
+            : sound < _openingSound && sound == 0 ? ChatCategory.OffAudio
+            : sound < _openingSound ? ChatCategory.DecreaseAudio
             : null;
         if (category is { } remark)
             ChatManager.Instance?.RandomChat(remark, 1);

@@ -29,8 +29,16 @@ public sealed class AchievementNotice : Component
 
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
-    private readonly Label _title = new Line { Name = "Title", Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, 5.5f), Size = new(CardSize.X - 37, 12), Depth = 1 }.OnPicture();
-    private readonly Label _reward = new Line { Name = "Reward", FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, -6), Size = new(CardSize.X - 37, 11), Depth = 1 }.OnPicture();
+    private readonly Label _title = new Line
+    {
+        Name = "Title",
+        Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, 5.5f), Size = new(CardSize.X - 37, 12), Depth = 1,
+    }.OnPicture();
+    private readonly Label _reward = new Line
+    {
+        Name = "Reward", FontSize = Skin.SmallText,
+        Pivot = new(0, 0.5f), Position = new((-CardSize.X / 2) + 31, -6), Size = new(CardSize.X - 37, 11), Depth = 1,
+    }.OnPicture();
     private AchievementService? _service;
 
     private static bool IsInShop => ScreenHelper.Current is { CurrentPanelState: var state } && Shops.Contains(state);

@@ -20,8 +20,8 @@ public sealed class DailyChallengeScreen : GameScreen
     private readonly SceneObject _today = new("Today");
     private readonly SceneObject _forEver = new("Achievements");
     private readonly List<DeedRow> _rows = [];
-    private readonly SimpleTab _todayTab = new("DailyChallenge_Today") { Name = "Tab-Today", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
-    private readonly SimpleTab _achievementsTab = new("Achievement_Title") { Name = "Tab-Achievements", SpritePrefix = SimpleTab.Card, Size = new(150, 24), KeepsColours = true };
+    private readonly SimpleTab _todayTab = new("DailyChallenge_Today") { Name = "Tab-Today" };
+    private readonly SimpleTab _achievementsTab = new("Achievement_Title") { Name = "Tab-Achievements" };
     private readonly Line _next = new() { Position = new(0, -112), Size = new(380, 14) };
     private ScrollView? _view;
     private LongList<DeedRow>? _achievements;
@@ -34,7 +34,10 @@ public sealed class DailyChallengeScreen : GameScreen
 
     // Those within reach first; what is done stands at the end.
     private static List<Achievement> Listed =>
-        [.. AchievementTable.All.Where(static achievement => achievement.Diamonds > 0).OrderBy(static achievement => AchievementService.ProgressOf(achievement.Id) >= achievement.Target)];
+    [
+        .. AchievementTable.All.Where(static achievement => achievement.Diamonds > 0)
+            .OrderBy(static achievement => AchievementService.ProgressOf(achievement.Id) >= achievement.Target),
+    ];
 
     // A reward that waits goes first, then the open page.
     protected override int FirstFocus
@@ -161,7 +164,8 @@ public sealed class DailyChallengeScreen : GameScreen
     private void AddTab(WindowFrame window, SimpleTab tab, float x, string method)
     {
         tab.SetClickDelegate(method, this);
-        tab.Position = new(x, 97);
+        (tab.SpritePrefix, tab.KeepsColours) = (SimpleTab.Card, true);
+        (tab.Size, tab.Position) = (new(150, 24), new(x, 97));
         window.Add(tab);
     }
 

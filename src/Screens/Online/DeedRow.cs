@@ -17,7 +17,11 @@ public sealed class DeedRow : Component
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
     private readonly Sprite _picture = new("", new Vector2(28)) { Name = "Picture", Position = new(PictureX, 0), Depth = 1 };
     private readonly Line _title = new() { Name = "Title", Pivot = new(0, 0.5f), Position = new(TextX, 10), Size = new(TextWidth, 14), Depth = 1 };
-    private readonly Line _details = new() { Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX, -2), Size = new(TextWidth, 12), Depth = 1 };
+    private readonly Line _details = new()
+    {
+        Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextX, -2), Size = new(TextWidth, 12), Depth = 1,
+    };
     private readonly ProgressBar _bar = new(new(150, 6), Skin.BarBack, Bar.Experience) { Name = "Progress", Position = new(TextX + 75, -13) };
     private readonly Line _count = new() { Name = "Count", FontSize = Skin.SmallText, Pivot = new(0, 0.5f), Position = new(TextX + 156, -13), Depth = 1 };
     private readonly Line _reward = new() { Name = "Reward", FontSize = Skin.HeadingText, Position = new(RewardX, 0), Size = new(92, 16), Depth = 2 };
@@ -46,7 +50,8 @@ public sealed class DeedRow : Component
     {
         _picture.Picture = PictureOf(challenge);
         _title.Text = TaskOf(challenge);
-        _details.Text = SaveManager.StringToItem(challenge.RewardItem, out var count) is { } item ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
+        var item = SaveManager.StringToItem(challenge.RewardItem, out var count);
+        _details.Text = item is not null ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
             : challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season")
             : "";
         _title.Position = new(TextX, _details.Text.Length > 0 ? 10 : 5);

@@ -44,14 +44,16 @@ public sealed class WinterEventScreen : GameScreen
         _gifts.Active = gifts.Count > 0;
         _gifts.Text = Texts.Current.Get("WinterEvent_Gifts", Texts.DefaultSheet, string.Join('\n', gifts));
         _left.Position = _left.Position with { Y = gifts.Count > 0 ? -42 : -8 };
-        _left.Text = Texts.Current.Get("WinterEvent_Left", Texts.DefaultSheet, (int)Math.Ceiling(BackendManager.Current?.SeasonalEvents.TimeLeft.TotalDays ?? 0));
+        var days = (int)Math.Ceiling(BackendManager.Current?.SeasonalEvents.TimeLeft.TotalDays ?? 0);
+        _left.Text = Texts.Current.Get("WinterEvent_Left", Texts.DefaultSheet, days);
     }
 
     // Some may be eaten or thrown by now. Before a campaign is open they are on their way: it isn't told again at the table.
     private static IEnumerable<string> GiftsInBag() =>
         from gift in GameConfiguration.Current.SeasonalEvents.FreeItems
         let item = GameLibrary.Instance.FindItem(gift.ItemId)
-        let count = item is null ? 0 : GameManager.Instance.IsCampaignLoaded ? Bag.Current.ItemInventory.GetValueOrDefault(item) : gift.Amount
+        where item is not null
+        let count = GameManager.Instance.IsCampaignLoaded ? Bag.Current.ItemInventory.GetValueOrDefault(item) : gift.Amount
         where count > 0
         select item.CountedName(count);
 

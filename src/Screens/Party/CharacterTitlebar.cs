@@ -69,10 +69,12 @@ public sealed class CharacterTitlebar : Component
     // What there is no room for is left out from the end.
     private string LineOf(PlayerCharacter member)
     {
-        var language = Texts.Current.Language;
-        var (name, people, kind) = (member.CharacterName(1), language.AfterComma(member.CharacterRace?.NameOf(member) ?? ""), language.AfterComma(member.CharacterClass.NameOf(member)));
+        var name = member.CharacterName(1);
         if (ClampWidth == 0)
             return name;
+        var language = Texts.Current.Language;
+        var people = language.AfterComma(member.CharacterRace?.NameOf(member) ?? "");
+        var kind = language.AfterComma(member.CharacterClass.NameOf(member));
         string[] lines = [Helper.Listed([name, people, kind]), Helper.Listed([name, people, TooLong]), Helper.Listed([name, TooLong])];
         return lines.FirstOrDefault(line => _window.Title.Measure(line) <= ClampWidth, lines[^1]);
     }

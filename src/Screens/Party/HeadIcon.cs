@@ -88,9 +88,10 @@ public sealed class HeadIcon : Component
         // All edges first: a layer's edge must not cut through the one below.
         foreach (var part in (string[])["edge", "fill"])
         {
+            var size = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale;
             foreach (var layer in layers)
             {
-                var sprite = Add(new Sprite($"{layer}{drawing}-{part}") { Depth = depth, Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
+                var sprite = Add(new Sprite($"{layer}{drawing}-{part}") { Depth = depth, Scale = size });
                 if (layer.StartsWith(Clothes, StringComparison.Ordinal))
                     (sprite.Position, sprite.Shown) = (new Vector2(0, -ClothesDrop) * scale, Shoulders);
             }

@@ -131,8 +131,10 @@ public sealed partial class NewPlayerScreen
     {
         var left = _openMenu;
         CloseMenu();
-        if (_choices.Find(static choice => choice.Button.Collider?.SceneBounds.Contains(Devices.Current.Pointer.Position) == true) is { } other && other != left)
-            Open(other);
+        var pointer = Devices.Current.Pointer.Position;
+        var pressed = _choices.Find(choice => choice.Button.Collider?.SceneBounds.Contains(pointer) == true);
+        if (pressed is not null && pressed != left)
+            Open(pressed);
     }
 
     private void StepMenu(int step)

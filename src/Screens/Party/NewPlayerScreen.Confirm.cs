@@ -57,10 +57,11 @@ public sealed partial class NewPlayerScreen
             return;
         }
 
+        var who = Highlighted(Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName]));
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Tavern_ConfirmDelete_Title"),
-            Message = Texts.Current.Get("Tavern_ConfirmDelete", parameters: Highlighted(Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName]))),
+            Message = Texts.Current.Get("Tavern_ConfirmDelete", parameters: who),
             IsCareful = true,
             Answered = yes =>
             {
@@ -73,10 +74,11 @@ public sealed partial class NewPlayerScreen
         });
     }
 
-    private static string WarningOf(CharacterClass type, PlayerCharacter? replaced) =>
-        Recruiting.HealersMissingWith(type, replaced) is { Count: > 0 } healers
-            ? "\n" + Texts.Current.Get("NewPlayer_NoHealer", parameters: Helper.Listed(healers.Select(static healer => Highlighted(healer.TranslatedClassName))))
-            : "";
+    private static string WarningOf(CharacterClass type, PlayerCharacter? replaced)
+    {
+        var healers = Recruiting.HealersMissingWith(type, replaced).ConvertAll(static healer => Highlighted(healer.TranslatedClassName));
+        return healers.Count == 0 ? "" : "\n" + Texts.Current.Get("NewPlayer_NoHealer", parameters: Helper.Listed(healers));
+    }
 
     private static string Highlighted(string text) => $"[3D6F5C]{text}[-]";
 

@@ -8,7 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class NewPlayerScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-NewPlayer", ScreenList.SheetDepth, static () => [new NewPlayerScreen()], PanelStates.CreateCharacter, PanelStates.ResetPlayer)
+    public static ScreenRow Row => new(
+        "Panel-NewPlayer", ScreenList.SheetDepth, static () => [new NewPlayerScreen()], PanelStates.CreateCharacter, PanelStates.ResetPlayer)
     {
         KeepsTavern = true,
         Holds = HeldTalk.Remarks,

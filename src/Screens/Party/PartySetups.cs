@@ -16,7 +16,8 @@ internal static class PartySetups
 
     private static readonly (string Person, string Class, string Race)[] Guests =
     [
-        ("Player-Exchangestudent", "Class-Ninja", "Race-Human"), ("Player-Richkid", "Class-Paladin", "Race-Human"), ("Player-Cheerleader", "Class-Druid", "Race-Elf"),
+        ("Player-Exchangestudent", "Class-Ninja", "Race-Human"), ("Player-Richkid", "Class-Paladin", "Race-Human"),
+        ("Player-Cheerleader", "Class-Druid", "Race-Elf"),
     ];
 
     private static GameManager Session => GameManager.Instance;
@@ -180,9 +181,10 @@ internal static class PartySetups
         }
 
         SaveManager.Shared?.Gold = 1240;
+        var library = GameLibrary.Instance;
         foreach (var (person, type, race) in Guests)
         {
-            if (GameLibrary.Instance is var library && library.GetPlayerByName(person) is { } template && library.FindClass(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace)
+            if (library.GetPlayerByName(person) is { } template && library.FindClass(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace)
                 Party.Current.CreateResetNewPlayer(template, ofClass, ofRace, [], Party.Current.TavernPlayers.Count, Level, experience: 0);
         }
     }

@@ -8,7 +8,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class PlayerSheet : GameScreen
 {
-    public static ScreenRow Row => new("Panel-PlayerSheet", ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-PlayerSheet", ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet)
+    {
+        KeepsTavern = true,
+        Holds = HeldTalk.All,
+    };
 
     private const float Width = 488;
     private const float Height = 294;
@@ -161,8 +165,8 @@ public sealed partial class PlayerSheet : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. Stats.Buttons,
-        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton, _formButton }.Concat(_title?.Arrows ?? []).OfType<SimpleButton>()
-            .Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton, _formButton }
+            .Concat(_title?.Arrows ?? []).OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. ConditionButtons,
     ];
 

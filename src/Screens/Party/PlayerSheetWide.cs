@@ -5,7 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>Sheet, equipment and bag of a member side by side.</summary>
 public sealed class PlayerSheetWide : WideScreen
 {
-    public static ScreenRow Row => new("Panel-PlayerSheetWide", ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-PlayerSheetWide", ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide)
+    {
+        KeepsTavern = true,
+        Holds = HeldTalk.All,
+    };
 
     private const float ButtonRoom = 112;
 
@@ -99,7 +103,7 @@ public sealed class PlayerSheetWide : WideScreen
         {
             case var _ when Stats.SelectSkillByKey(evt):
                 break;
-            case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true } && ControllerSelector.Instance.CurrentSelection?.Find<SkillSlot>() is not null:
+            case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true } && IsOnSkill:
                 Stats.UpgradeSkill();
                 break;
             case InputEvents.Action2:
@@ -124,6 +128,8 @@ public sealed class PlayerSheetWide : WideScreen
 
         return true;
     }
+
+    private static bool IsOnSkill => ControllerSelector.Instance.CurrentSelection?.Find<SkillSlot>() is not null;
 
     private void AddEditButton()
     {

@@ -46,7 +46,8 @@ public sealed partial class PlayerStats
         PopupQuestion.Show(new()
         {
             Title = skill.UpgradeQuestion,
-            Message = OnPaper(skill.Level == 0 ? Tell(skill) : skill.UpgradeDescription) + (skill.WaitsForSpells ? "\n" + Texts.Current.Get("Sheet_NoSpellsYet") : ""),
+            Message = OnPaper(skill.Level == 0 ? Tell(skill) : skill.UpgradeDescription)
+                + (skill.WaitsForSpells ? "\n" + Texts.Current.Get("Sheet_NoSpellsYet") : ""),
             Agreed = () => Improve(member, skill, index),
         });
     }
@@ -114,8 +115,8 @@ public sealed partial class PlayerStats
     // A long text must leave the button free.
     private void FitText()
     {
-        var room = Page.Size - new Vector2(2 * PageMargin, 30);
-        _skillDescriptionLabel.Size = _layout.IsWide ? room - new Vector2(ButtonWidth + 12, 12) : room - new Vector2(0, UpgradeSkillButton.Active ? 34 : 5);
+        var ofButton = _layout.IsWide ? new Vector2(ButtonWidth + 12, 12) : new Vector2(0, UpgradeSkillButton.Active ? 34 : 5);
+        _skillDescriptionLabel.Size = Page.Size - new Vector2(2 * PageMargin, 30) - ofButton;
     }
 
     private void MoveTip(float x)

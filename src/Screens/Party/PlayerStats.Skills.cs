@@ -161,8 +161,13 @@ public sealed partial class PlayerStats
         for (var i = 0; i < Passives + Actives; i++)
         {
             var isPassive = i < Passives;
-            var place = isPassive ? passives.First + new Vector2(i * passives.Step, 0) : skills.First + new Vector2((i - Passives) * skills.Step, 0);
-            var slot = Add(new SkillSlot(isPassive, hasHint: _isSheet) { Name = $"Skill {i + 1}", Position = place, Scale = new(isPassive ? passives.Scale : 1) });
+            var place = isPassive
+                ? passives.First + new Vector2(i * passives.Step, 0)
+                : skills.First + new Vector2((i - Passives) * skills.Step, 0);
+            var slot = Add(new SkillSlot(isPassive, hasHint: _isSheet)
+            {
+                Name = $"Skill {i + 1}", Position = place, Scale = new(isPassive ? passives.Scale : 1),
+            });
             slot.Button.SetClickDelegate(nameof(SelectSkill), this, i);
             slot.Button.SetMouseOverEnterDelegate(nameof(SelectSkill), this, i);
             _skillsBtns.Add(slot);

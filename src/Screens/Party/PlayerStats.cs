@@ -81,7 +81,8 @@ public sealed partial class PlayerStats : Component
         _body.Show($"{member.BodyTotal}", visualFX);
         _senses.Show($"{member.SensesTotal}", visualFX);
         _mind.Show($"{member.MindTotal}", visualFX);
-        _attack.Show(member.LeastAttack == member.AttackMax ? NumberText.Of(member.AttackMax) : $"{NumberText.Of(member.LeastAttack)}-{NumberText.Of(member.AttackMax)}", visualFX);
+        var (least, most) = (NumberText.Of(member.LeastAttack), NumberText.Of(member.AttackMax));
+        _attack.Show(least == most ? most : $"{least}-{most}", visualFX);
         _aggro.Show(AggroOf(member), visualFX);
         _initiative.Show($"{member.Initiative}", visualFX);
         _critical.Show(Texts.Current.Language.Percent($"{member.CriticalChance}"), visualFX);
@@ -135,5 +136,8 @@ public sealed partial class PlayerStats : Component
     }
 
     private void AddLine(float y) =>
-        Add(new Sprite(Sprite.Plain, new(_layout.Right - _layout.Left, 0.8f)) { Name = "Divider", Colour = Divider, Position = new((_layout.Left + _layout.Right) / 2, y) });
+        Add(new Sprite(Sprite.Plain, new(_layout.Right - _layout.Left, 0.8f))
+        {
+            Name = "Divider", Colour = Divider, Position = new((_layout.Left + _layout.Right) / 2, y),
+        });
 }

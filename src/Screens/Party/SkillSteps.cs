@@ -20,7 +20,11 @@ public sealed class SkillSteps(Rect room, int mostColumns) : Component
         {
             var place = new Vector2(room.Left + (i / rows * width), room.Centre.Y + (((rows - 1) / 2f - (i % rows)) * height));
             var text = $"{steps[i].Name} {steps[i].Now} → {(steps[i].IsPrice ? "[8D2A3B]" : "[3D6F5C]")}{steps[i].Then}[-]";
-            Add(new Line { Name = "Step", Text = text, FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = place, Size = new(columns > 1 ? width - 6 : width, height) });
+            Add(new Line
+            {
+                Name = "Step", Text = text, FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+                Pivot = new(0, 0.5f), Position = place, Size = new(columns > 1 ? width - 6 : width, height),
+            });
         }
     }
 }

@@ -28,7 +28,11 @@ public sealed class StatCell : Component
         {
             Add(new Sprite(sign, new(17, 17)) { Position = new(left + 9, 0) });
             _number = Add(new Line { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(left + 20, -4.5f), Size = new(size.X - 21, 16) });
-            Add(new Line(TitleKey) { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + 20, 5.5f), Size = new(size.X - 21, 11) });
+            Add(new Line(TitleKey)
+            {
+                FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+                Pivot = new(0, 0.5f), Position = new(left + 20, 5.5f), Size = new(size.X - 21, 11),
+            });
             return;
         }
 

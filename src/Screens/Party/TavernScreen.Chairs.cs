@@ -70,7 +70,10 @@ public sealed partial class TavernScreen
     {
         _focused = focused;
         var button = HUD.Instance?.PlayerButtons.FindIndex(seat => seat == focused) is >= 0 and var chair ? _removeBtns[chair] : null;
-        _moveKey.Show(button is null ? "" : InputEvents.Action2, button is null ? default : button.Position + (button.Size * new Vector2(0.5f, -0.5f)));
+        if (button is null)
+            _moveKey.Show("");
+        else
+            _moveKey.Show(InputEvents.Action2, button.Position + (button.Size * new Vector2(0.5f, -0.5f)));
     }
 
     private void UpdateChairButtons()
@@ -87,7 +90,8 @@ public sealed partial class TavernScreen
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
             var place = new Vector2((chair - 2) * 114, ArrowHeight);
-            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "Tavern_ToBar_Button", ButtonLook.Brown, UpSize, place - BesideStar, nameof(RemoveFromGroup), chair));
+            _removeBtns.Add(AddArrow(
+                $"Button-Remove {chair + 1}", "Tavern_ToBar_Button", ButtonLook.Brown, UpSize, place - BesideStar, nameof(RemoveFromGroup), chair));
             var add = AddArrow($"Button-Add {chair + 1}", "NewPlayer_Add_Button_Free", ButtonLook.Green, DownSize, place, nameof(AddToGroup), chair);
             add.Object.Child("Arrow")?.Get<Sprite>().FlipY = true;
             add.SetMouseOverEnterDelegate(nameof(ShowAddHighlight), this, chair);

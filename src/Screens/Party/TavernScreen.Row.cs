@@ -68,7 +68,8 @@ public sealed partial class TavernScreen
         _emptyNote.Key = Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair) ? "Tavern_Empty" : "Tavern_Full";
         if (Selected is { } member)
         {
-            _playerDescriptionLabel.Text = Helper.Listed([member.CharacterClass.TranslatedClassName, Texts.Current.Get("Character_Level_Short", parameters: member.Level)]);
+            var level = Texts.Current.Get("Character_Level_Short", parameters: member.Level);
+            _playerDescriptionLabel.Text = Helper.Listed([member.CharacterClass.TranslatedClassName, level]);
             _playerDescription.Size = _playerDescription.Size with { X = _playerDescriptionLabel.PrintedSize.X + 36 };
             _stepKeys[0].Show(_slots.Count > 1 ? InputEvents.TabLeft : "", new((-_playerDescription.Size.X / 2) - 2, -6));
             _stepKeys[1].Show(_slots.Count > 1 ? InputEvents.TabRight : "", new((_playerDescription.Size.X / 2) + 22, -6));

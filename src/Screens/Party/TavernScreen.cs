@@ -34,6 +34,8 @@ public sealed partial class TavernScreen : GameScreen
 
     private PlayerCharacter? Selected => Guests.ElementAtOrDefault(_selectedPlayer);
 
+    private static string ResetPrice => $"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}";
+
     public override void Wake()
     {
         Object.Add(_slotNest);
@@ -52,7 +54,7 @@ public sealed partial class TavernScreen : GameScreen
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
-        _resetButton.Add(new Line { Text = $"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow());
+        _resetButton.Add(new Line { Text = ResetPrice, FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow());
         AddChairButtons();
     }
 
@@ -134,7 +136,7 @@ public sealed partial class TavernScreen : GameScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),
-            Message = $"{Texts.Current.Language.Sentences(Texts.Current.Get("ResetPlayer_ConfirmReseting"), who)} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
+            Message = $"{Texts.Current.Language.Sentences(Texts.Current.Get("ResetPlayer_ConfirmReseting"), who)} - {ResetPrice}",
             StartsWithNo = true,
             Answered = yes =>
             {

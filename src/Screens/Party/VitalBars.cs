@@ -37,7 +37,8 @@ public sealed class VitalBars : Component
         _barHealth.Foresee(Share(ItemAttributeType.Heal, member.ShownHp, member.MaxHP));
         _barMagic.Foresee(Share(ItemAttributeType.RecoverMana, member.ShownMp, member.MaxMP));
 
-        float Share(ItemAttributeType gift, int now, int most) => food?.GetIntAttribute(gift) is > 0 and var gain && most > 0 ? (now + (gain * potency)) / most : 0;
+        float Share(ItemAttributeType gift, int now, int most) =>
+            food?.GetIntAttribute(gift) is > 0 and var gain && most > 0 ? (now + (gain * potency)) / most : 0;
     }
 
     public void Show(PlayerCharacter? member)

@@ -18,7 +18,9 @@ public static class WindowOpening
     public static void Open(SceneObject window)
     {
         window.StopTweens();
-        (window.Position, window.Scale) = ScreenHelper.Current is not { IsReplacing: true } ? (Below, Smaller) : (default, GameManager.IsPC ? Growing : Shrinking);
+        var isReplacing = ScreenHelper.Current is { IsReplacing: true };
+        window.Position = isReplacing ? default : Below;
+        window.Scale = !isReplacing ? Smaller : GameManager.IsPC ? Growing : Shrinking;
         window.MoveTo(default, Seconds, realTime: true);
         window.ScaleTo(Vector2.One, Seconds, realTime: true);
     }

@@ -50,7 +50,10 @@ public sealed class QuestCreateScreen : GameScreen
         _sheet.Add(new Sprite("quest-glow") { Position = new(0, 50) });
         _typeIcon = _sheet.Add(new QuestSign(44) { Name = "Type", Position = new(0, 50) });
         _sheet.Add(_descriptionLabel);
-        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32), NeedsCalm = true });
+        _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create))
+        {
+            Position = new(0, -67), Size = new(132, 32), NeedsCalm = true,
+        });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         Add(_progress);

@@ -124,7 +124,8 @@ public sealed partial class QuestScreen
     {
         Journey.Current.HearOf(place);
         var name = Marked(Texts.Current.Get(place, "Places").Replace(' ', '\u00A0')); // stays on one line
-        return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", name, StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+        var text = Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", name, StringComparison.Ordinal);
+        return (text, nameof(Travel), "Quest_Travel_Button");
     }
 
     internal static string TextOf(Quest quest, QuestTask task)

@@ -22,7 +22,11 @@ public sealed partial class QuestScreen : GameScreen
     private readonly ProgressStrip _progress = new() { Position = new(Place.X, -139) };
     private WindowFrame? _window;
     private QuestSign? _typeIcon;
-    private readonly Line _descriptionLabel = new() { Name = "Description", FontSize = Skin.ButtonText, MaxLines = 0, Pivot = new(0, 0.5f), Position = new(-72, 0), Size = new(186, 48) };
+    private readonly Line _descriptionLabel = new()
+    {
+        Name = "Description", FontSize = Skin.ButtonText, MaxLines = 0,
+        Pivot = new(0, 0.5f), Position = new(-72, 0), Size = new(186, 48),
+    };
     private SimpleButton? _acceptButton;
     private SimpleButton? _abandonButton;
     private ChatBalloon? _chatBalloon;
@@ -48,8 +52,14 @@ public sealed partial class QuestScreen : GameScreen
         inset.Position = new(0, 16.5f);
         _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });
         inset.Add(_descriptionLabel);
-        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31), NeedsCalm = true });
-        _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
+        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button")
+        {
+            Name = "Action", Position = ActionPlace, Size = new(138, 31), NeedsCalm = true,
+        });
+        _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon))
+        {
+            Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace,
+        });
         _abandonButton.Size = new(84, 27);
         KeyTag.AddForPad(_abandonButton, InputEvents.Action2);
     }

@@ -90,7 +90,8 @@ internal static class QuestSetups
     [Setup("because:")]
     private static void ShowConsequence(string chosen)
     {
-        var quest = GameLibrary.Instance.GetAllQuests().Find(quest => quest.Consequences.Exists(met => met.Chosen == chosen))?.Copy() ?? throw new ArgumentException($"No fight changes after \"{chosen}\"; see content/quests");
+        var quest = GameLibrary.Instance.GetAllQuests().Find(quest => quest.Consequences.Exists(met => met.Chosen == chosen))?.Copy()
+            ?? throw new ArgumentException($"No fight changes after \"{chosen}\"; see content/quests");
         var boss = quest.Consequences.Find(met => met.Chosen == chosen)?.Boss ?? "";
         BattleSetups.SeatParty(quest.WherePlaceName, GameLibrary.Instance.FindMonster(boss)?.Level ?? 1);
         SaveManager.Instance.CampaignSave?.CompletedQuests.Add(chosen);
@@ -136,7 +137,8 @@ internal static class QuestSetups
     [Setup("encounter:")]
     private static void ShowEncounter(string name)
     {
-        var encounter = GameLibrary.Instance.GetSecretEncounter(name) ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
+        var encounter = GameLibrary.Instance.GetSecretEncounter(name)
+            ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
         BattleSetups.SeatParty(encounter.Place.Length > 0 ? encounter.Place : "Place_Meadows", encounter.MinLevel + 1);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         foreach (var member in Party.Current.Players.Values)
@@ -157,11 +159,13 @@ internal static class QuestSetups
     [Setup("encounter-end")]
     private static void ShowEncounterEnd() => Begin(static () =>
     {
+        var story = GameLibrary.Instance.GetSecretEncounter("SE03_Well")?.Title ?? "";
         if (IVictoryScreen.Current is { } screen)
-            Session.Run(screen.ShowAsync(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Note = GameLibrary.Instance.GetSecretEncounter("SE03_Well")?.Title ?? "" }));
+            Session.Run(screen.ShowAsync(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Note = story }));
     });
 
-    private static Quest Find(string name) => GameLibrary.Instance.GetQuest(name) ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+    private static Quest Find(string name) => GameLibrary.Instance.GetQuest(name)
+        ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
 
     private static IEnumerator<Wait> ReadAll()
     {

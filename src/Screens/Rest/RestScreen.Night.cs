@@ -160,7 +160,10 @@ public sealed partial class RestScreen
     private void AddFirefly(int side)
     {
         var (x, y) = (Dice.Looks.Range(NearestFirefly, FarthestFirefly), Dice.Looks.Range(-40f, 70f));
-        var fly = _table.Add(new Sprite("hint-glow", new Vector2(Dice.Looks.Range(9f, 15f))) { Name = "Firefly", Position = new(side * x, y), Depth = 3, Colour = Glow, Brightness = 0.4f });
+        var fly = _table.Add(new Sprite("hint-glow", new Vector2(Dice.Looks.Range(9f, 15f)))
+        {
+            Name = "Firefly", Position = new(side * x, y), Depth = 3, Colour = Glow, Brightness = 0.4f,
+        });
         fly.Object.Attach(new IntervalFade { Delay = Dice.Looks.Range(0.2f, 1.6f), Interval = 0.7f, Lifetime = Dice.Looks.Range(4f, 7f) });
     }
 

@@ -63,7 +63,8 @@ public sealed partial class RestScreen : GameScreen
         var night = Night.Begin();
         _stopMusic = MediaLibrary.PlayAudioUntilStopped("rest-loop", fadeMusic: true);
         if (!Night.IsInn && IPartyDice.Current is { } dice)
-            yield return Wait.For(dice.RollPartyDices(AttributeRollType.Senses, Party.Current.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, night.Watch));
+            yield return Wait.For(dice.RollPartyDices(
+                AttributeRollType.Senses, Party.Current.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, night.Watch));
 
         MakeRoom(forDice: false);
 
@@ -81,7 +82,8 @@ public sealed partial class RestScreen : GameScreen
         {
             var texts = Texts.Current;
             _plate.Active = _tipPlate.Active = false; // the window would hide half of what they say
-            yield return Wait.For(PopupAlert.Show(new() { Title = texts.Get("Rest_RandomEncounter_Title"), Message = texts.Get("Rest_RandomEncounter") }).Result);
+            var alert = PopupAlert.Show(new() { Title = texts.Get("Rest_RandomEncounter_Title"), Message = texts.Get("Rest_RandomEncounter") });
+            yield return Wait.For(alert.Result);
             foreach (var label in Scene.Current.Root.AllBelow<EffectLabel>().ToList())
                 label.Destroy();
             _isAmbushed = true;

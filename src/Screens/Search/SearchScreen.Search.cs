@@ -40,8 +40,9 @@ public sealed partial class SearchScreen
             Object.Add(_clueEffects);
         dice.DiceRolled += PlayClueFoundEffect;
         IReadOnlyList<Secret> found = [];
-        yield return Wait.For(dice.RollPartyDices(AttributeRollType.Mind, Party.Current.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false, successes =>
-            found = _search.Find(successes.Count(static success => success))));
+        yield return Wait.For(dice.RollPartyDices(
+            AttributeRollType.Mind, Party.Current.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false,
+            successes => found = _search.Find(successes.Count(static success => success))));
         dice.DiceRolled -= PlayClueFoundEffect;
 
         RemoveHighlight();

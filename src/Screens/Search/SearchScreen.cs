@@ -5,7 +5,10 @@ namespace FiveChairs.Screens;
 /// <summary>The party looks around for what a place hides. Each who succeeds finds a clue, and each secret gives itself up at its number of clues.</summary>
 public sealed partial class SearchScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search) { Holds = HeldTalk.Remarks };
+    public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search)
+    {
+        Holds = HeldTalk.Remarks,
+    };
 
     private const float Width = 548;
     private const float Height = 262;
@@ -28,7 +31,11 @@ public sealed partial class SearchScreen : GameScreen
     private readonly ProgressBar _nextBar = new(new(BarWidth, 13), "ui-bar-wide", "ui-bar-wide-grey") { Name = "Next clues", Position = BarPlace };
     private readonly ProgressBar _cluesBar = new(new(BarWidth, 13), Sprite.Empty, "ui-bar-wide-full") { Name = "Clues", Position = BarPlace, Depth = 1 };
     private readonly Line _heading = new() { Name = "Heading", FontSize = Skin.HeadingText, Position = new(RowsX, 101), Size = new(150, 14), Depth = 13 };
-    private readonly Line _secretsStatusLabel = new() { Name = "Status", FontSize = Skin.SmallText, Position = new(BarPlace.X, -117.5f), Size = new(BarWidth, 10), Depth = 13 };
+    private readonly Line _secretsStatusLabel = new()
+    {
+        Name = "Status", FontSize = Skin.SmallText,
+        Position = new(BarPlace.X, -117.5f), Size = new(BarWidth, 10), Depth = 13,
+    };
     private readonly Line _likeliest = new() { Name = "Likeliest", Position = new(RowsX, -56), Size = new(150, 14), Depth = 13 };
     private readonly Sprite _caption = Skin.Frame("ui-tag", 336, 27);
     private readonly Line _secretName = new() { Name = "Name", Position = CaptionPlace + new Vector2(0, 6), Size = new(326, 11), Depth = 13 };
@@ -49,7 +56,14 @@ public sealed partial class SearchScreen : GameScreen
 
     private float ShareOfClues => _search.Clues / (float)Math.Max(1, _search.MaxClues);
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_secretSlots.ElementAtOrDefault(_foundNow)?.Button ?? _startButton!)); // made when the screen woke
+    protected override int FirstFocus
+    {
+        get
+        {
+            var wanted = _secretSlots.ElementAtOrDefault(_foundNow)?.Button ?? _startButton;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
+        }
+    }
 
     public override void Wake()
     {
@@ -66,7 +80,10 @@ public sealed partial class SearchScreen : GameScreen
         _window.Object.Add(_searchersNest);
         foreach (var line in (Line[])[_heading, _secretsStatusLabel, _likeliest, _secretName, _secretDescriptionLabel])
             _window.Add(line);
-        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(142, 36), Position = new(RowsX, -87), NeedsCalm = true });
+        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search))
+        {
+            Name = "Search", Size = new(142, 36), Position = new(RowsX, -87), NeedsCalm = true,
+        });
     }
 
     public override void Activated()
@@ -158,7 +175,9 @@ public sealed partial class SearchScreen : GameScreen
         var texts = Texts.Current;
         if (secret.Type == Secret.SecretType.gold)
             return texts.Get("Gold", parameters: secret.Amount);
-        var name = secret.GetItem()?.CountedName(secret.Amount) ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == secret.Parameter)?.TranslatedName ?? secret.Parameter;
+        var name = secret.GetItem()?.CountedName(secret.Amount)
+            ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == secret.Parameter)?.TranslatedName
+            ?? secret.Parameter;
         return secret.Type == Secret.SecretType.recipe ? texts.Get("Search_Recipe", parameters: name) : name;
     }
 
@@ -178,7 +197,8 @@ public sealed partial class SearchScreen : GameScreen
     // Lenses lie wherever their secrets do: from each of them a direction leads to the next, and on to the search.
     private void LeadToSearch()
     {
-        var buttons = _secretSlots.OrderBy(static slot => slot.Position.X).Select(static slot => slot.Button).Append(_startButton!).ToList(); // made when the screen woke
+        var secrets = _secretSlots.OrderBy(static slot => slot.Position.X).Select(static slot => slot.Button);
+        List<SimpleButton> buttons = [.. secrets, _startButton!]; // made when the screen woke
         for (var i = 0; i < buttons.Count; i++)
         {
             var way = FocusWay.From(buttons[i]);
@@ -214,7 +234,8 @@ public sealed partial class SearchScreen : GameScreen
     {
         var isOpen = !_isSearching && !_search.IsDone && Party.Current.PlayersAlive() > 0;
         var next = isOpen ? Math.Min(_odds.Likeliest, _search.MaxClues - _search.Clues) : 0;
-        _secretsStatusLabel.Text = Texts.Current.Get(next > 0 ? "Search_NextClues" : "Search_SecretsFound", Texts.DefaultSheet, _search.Clues, _search.MaxClues, next);
+        var status = next > 0 ? "Search_NextClues" : "Search_SecretsFound";
+        _secretsStatusLabel.Text = Texts.Current.Get(status, Texts.DefaultSheet, _search.Clues, _search.MaxClues, next);
         _likeliest.Active = isOpen;
         var certain = Secrets.Count(secret => !secret.Found && _odds.AtLeast(secret.SuccessRate - _search.Clues) >= 1);
         _likeliest.Text = certain > 0
@@ -281,8 +302,15 @@ public sealed partial class SearchScreen : GameScreen
     private static void ShowDice()
     {
         ShowSearch();
-        if (GameLibrary.Instance.FindItem("Magnifying Glass") is { } glass)
-            Session.DelayedAction(() => Party.Current.Players.Values.Take(2).ToList().ForEach(member => member.Equipment.EquipItem(glass, 0, load: false, fromInventory: false)), 1.2f);
+        Session.DelayedAction(TakeGlasses, 1.2f);
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<SearchScreen>()?.Search(), 2f);
+
+        static void TakeGlasses()
+        {
+            if (GameLibrary.Instance.FindItem("Magnifying Glass") is not { } glass)
+                return;
+            foreach (var member in Party.Current.Players.Values.Take(2))
+                member.Equipment.EquipItem(glass, 0, load: false, fromInventory: false);
+        }
     }
 }

@@ -26,7 +26,11 @@ public sealed class SearcherRow : Component
         Add(new HeadIcon(HeadHeight) { Border = 0.8f, Position = new(-60, 3) }).Setup(member);
         Add(_faces).Show(PartyDie.Sides + 1 - (int)MathF.Round(chance * PartyDie.Sides), PartyDie.Sides);
         _chance = Add(new Line { Text = Percent(chance), Pivot = new(1, 0.5f), Depth = 1 });
-        _bonus = Add(new Line { Text = $"+{member.BonusToInvestigateRoll}", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = BesideDie - new Vector2(0, 5), Depth = 1 });
+        _bonus = Add(new Line
+        {
+            Text = $"+{member.BonusToInvestigateRoll}", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+            Pivot = new(1, 0.5f), Position = BesideDie - new Vector2(0, 5), Depth = 1,
+        });
         State = SearcherState.Waits;
     }
 
@@ -46,7 +50,9 @@ public sealed class SearcherRow : Component
             _faces.Active = value == SearcherState.Waits;
             _chance.Active = looks || value == SearcherState.Waits;
             _bonus.Active = looks && Member.BonusToInvestigateRoll > 0; // the die gets it when it lies still
-            (_chance.FontSize, _chance.Position) = looks ? (Skin.SmallText, BesideDie + new Vector2(0, _bonus.Active ? 5 : 0)) : (Skin.ButtonText, BesideBar);
+            (_chance.FontSize, _chance.Position) = looks
+                ? (Skin.SmallText, BesideDie + new Vector2(0, _bonus.Active ? 5 : 0))
+                : (Skin.ButtonText, BesideBar);
         }
     }
 

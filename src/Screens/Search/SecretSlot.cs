@@ -109,7 +109,9 @@ public sealed class SecretSlot : Component
         _tag.Size = new(Math.Min(TagWidth, _name.PrintedSize.X) + 10, _name.PrintedSize.Y + 5);
         _tag.Position = new(0, TagTop - (_tag.Size.Y / 2));
         // From the thing down to the end of its tag, or the lens with its plate.
-        var (top, bottom, width) = found ? (IconSide / 2, TagTop - _tag.Size.Y, Math.Max(IconSide, _tag.Size.X)) : (Size / 2, _plate.Position.Y - (PlateSize.Y / 2), Size);
+        var (top, bottom, width) = found
+            ? (IconSide / 2, TagTop - _tag.Size.Y, Math.Max(IconSide, _tag.Size.X))
+            : (Size / 2, _plate.Position.Y - (PlateSize.Y / 2), Size);
         (_box.Size, _box.Centre) = (new(width, top - bottom), new(0, (top + bottom) / 2));
         (_tick.Active, _tag.Active, _recipe.Active) = (found, found, isRecipe);
         (_recipe.Position, _recipe.Colour) = (found ? new(-19, 10) : new(-11, 8), _icon.Colour); // within the lens

@@ -10,7 +10,10 @@ public sealed class ItemEnchanterList : Component
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _wanted = new("search_icon_specialitem", new(16, 16)) { Name = "Wanted", Depth = 3, Active = false };
-    private readonly Label _wantedCount = new Label { Name = "WantedCount", FontSize = Skin.BodyText, Pivot = new(1, 0.5f), Position = new(7, -13), Depth = 3 }.OnPicture();
+    private readonly Label _wantedCount = new Label
+    {
+        Name = "WantedCount", FontSize = Skin.BodyText, Pivot = new(1, 0.5f), Position = new(7, -13), Depth = 3,
+    }.OnPicture();
     private readonly Sprite _tag;
     private readonly Line _price = new() { FontSize = Skin.ButtonText, Position = new(0, 0.5f), Depth = 4 };
 

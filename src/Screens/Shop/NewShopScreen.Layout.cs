@@ -56,7 +56,10 @@ public sealed partial class NewShopScreen
         _itemStats = _root.Add(new ItemStatsDisplay(isEmbedded ? StallPage.Size : new(SideWidth, StatsHeight)));
         _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
-        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
+        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory))
+        {
+            Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22),
+        });
         KeyTag.AddForPad(_foldButton, InputEvents.Action2);
         _bag = _root.Add(new SceneObject("Bag"));
         if (isEmbedded)
@@ -99,7 +102,8 @@ public sealed partial class NewShopScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _goods.Active ? _goods.Buttons : [],
-        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton, _formButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton, _formButton }
+            .OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. isEmbedded ? MallScreen.Instance?.TabButtons ?? [] : [],
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];

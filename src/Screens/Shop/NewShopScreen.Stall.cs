@@ -12,7 +12,11 @@ public sealed partial class NewShopScreen
     private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -84.5f, SideWidth, 178);
 
     private BagHeading? _heading;
-    private readonly Line _warning = new() { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(33, 84), Size = new(70, 17) };
+    private readonly Line _warning = new()
+    {
+        FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk,
+        Pivot = new(1, 0.5f), Position = new(33, 84), Size = new(70, 17),
+    };
     private int _lastGood;
 
     private void AddStall()

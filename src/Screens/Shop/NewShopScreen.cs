@@ -6,8 +6,12 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen, IShopScreen
 {
-    public static ScreenRow Row =>
-        new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay) { Holds = HeldTalk.All };
+    public static ScreenRow Row => new(
+        "Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()],
+        PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay)
+    {
+        Holds = HeldTalk.All,
+    };
 
     private readonly GoodsTabs _tabs = new();
 

@@ -35,8 +35,10 @@ public sealed partial class NewShopScreenWide
         for (var i = 0; i <= GoodsTabs.Last; i++)
             AddTab(i);
         Root.Add(_listTitle);
-        _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton });
-        _stallsButton.Position = new(220, 129.5f);
+        _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls))
+        {
+            Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f),
+        });
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
         _stallsButton.Add(new NewBundlesIndicator { Position = new(11, 11) });
         _stallsButton.Object.Attach(new Hint(static () => ("", Helper.Listed(OtherStalls.Select(static key => Texts.Current.Get(key))))));

@@ -3,7 +3,11 @@ namespace FiveChairs.Screens;
 /// <summary>Merchant or stash beside a member with all it wears: things are bought, sold, kept, put on and taken off in one place.</summary>
 public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 {
-    public static ScreenRow Row => new("Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide) { Holds = HeldTalk.All };
+    public static ScreenRow Row => new(
+        "Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide)
+    {
+        Holds = HeldTalk.All,
+    };
 
     private readonly GoodsTabs _tabs = new();
     private GoodsList _shop = null!; // made when the screen wakes
@@ -207,7 +211,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. List.Buttons,
-        .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null && button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC }),
+        .. base.FocusButtons().Where(static button =>
+            button.Object.FindAbove<GoodsList>() is null && button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC }),
     ];
 
     private void Trade(Action<ShopCustomization, Item, ShopCustomization.ItemOrigin> press)

@@ -7,7 +7,8 @@ public sealed class ShopItemDrag(IShopScreen screen, GoodsList goods) : ThingDra
 
     protected override bool Give(SceneObject surface)
     {
-        if (surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "Bag") || Helper.CheckParentRecursively(surface, "Member"))
+        if (surface.Name is "Button-Buy" or "Button-Inventory"
+            || Helper.CheckParentRecursively(surface, "Bag") || Helper.CheckParentRecursively(surface, "Member"))
             screen.BuyButtonPressed();
         return false;
     }

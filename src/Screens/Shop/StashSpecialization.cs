@@ -15,7 +15,8 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     public override string ButtonLabel(Item? item, ItemOrigin origin) => Texts.Current.Get(origin == ItemOrigin.ItemView ? "System_Take" : "System_Stash");
 
-    public override bool CanBulk(Item item, ItemOrigin origin) => HasTen(origin == ItemOrigin.ItemView ? Bag.Current.ItemStash : Bag.Current.ItemInventory, item);
+    public override bool CanBulk(Item item, ItemOrigin origin) =>
+        HasTen(origin == ItemOrigin.ItemView ? Bag.Current.ItemStash : Bag.Current.ItemInventory, item);
 
     private void Move(Item item, ItemOrigin origin, int count)
     {

@@ -15,8 +15,10 @@ public sealed class TradeButtons : Component
         var target = (Component)screen;
         Main = Add(new SimpleButton("", target, nameof(IShopScreen.BuyButtonPressed)) { Name = "Button-Buy" });
         Main.Label?.FontSize = Skin.HeadingText;
-        Bulk = Add(new SimpleButton("", target, nameof(IShopScreen.BuyBulkButtonPressed)) { Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(BulkWidth, Height) });
-        Bulk.Position = new((width - BulkWidth) / 2, 0);
+        Bulk = Add(new SimpleButton("", target, nameof(IShopScreen.BuyBulkButtonPressed))
+        {
+            Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(BulkWidth, Height), Position = new((width - BulkWidth) / 2, 0),
+        });
         Bulk.Label?.FontSize = Skin.HeadingText;
         Bulk.Add(new KeyTag()).Show(InputEvents.Action3); // the way there would lead keys over other things
         Main.Object.Attach(new FocusWay { Right = Bulk });

@@ -24,9 +24,20 @@ public sealed class CampaignComplete : GameScreen
     private const int BeastDepth = PlayerCharacter.SeatDepth - 1;
 
     private readonly Sprite _titleSprite = new("ui-board-wide", new Vector2(311, 86)) { Name = "Board", Position = new(0, 4) };
-    private readonly Label _title = new Line("CampaignComplete_Title") { Name = "Title", FontSize = 20, OutlineWidth = 1.2f, Position = new(0, 17), Size = new(270, 22), Depth = 1 }.OnPicture();
-    private readonly Line _congratulationsLabel = new() { Name = "Days", FontSize = Skin.TitleText, Colour = Skin.Gold, Outline = Skin.Outline, Position = new(0, -1.5f), Size = new(270, 15), Depth = 1 };
-    private readonly Label _descriptionLabel = new Line("CampaignComplete_Description") { Name = "Description", Position = new(0, -18.5f), Size = new(270, 13), Depth = 1 }.OnPicture();
+    private readonly Label _title = new Line("CampaignComplete_Title")
+    {
+        Name = "Title", FontSize = 20, OutlineWidth = 1.2f,
+        Position = new(0, 17), Size = new(270, 22), Depth = 1,
+    }.OnPicture();
+    private readonly Line _congratulationsLabel = new()
+    {
+        Name = "Days", FontSize = Skin.TitleText, Colour = Skin.Gold, Outline = Skin.Outline,
+        Position = new(0, -1.5f), Size = new(270, 15), Depth = 1,
+    };
+    private readonly Label _descriptionLabel = new Line("CampaignComplete_Description")
+    {
+        Name = "Description", Position = new(0, -18.5f), Size = new(270, 13), Depth = 1,
+    }.OnPicture();
     private SceneObject? _guests;
     private SimpleButton? _closeButton;
     private float _timerToClose;

@@ -11,7 +11,8 @@ public sealed class Confetti(int falling, int depth, bool goesOn) : Component
     private const float SwaySeconds = 2.4f;
     private const float Margin = 12;
 
-    private static readonly Colour[] Colours = [.. new[] { "C9443F", "F2BB3F", "69A6D0", "82A850", "8759A4", "DD7B92", "E6813A", "FFF7E2" }.Select(static hex => Colour.Hex(hex))];
+    private static readonly Colour[] Colours =
+        Array.ConvertAll(["C9443F", "F2BB3F", "69A6D0", "82A850", "8759A4", "DD7B92", "E6813A", "FFF7E2"], Colour.Hex);
 
     private readonly List<Scrap> _scraps = [];
     private float _time;
@@ -23,7 +24,10 @@ public sealed class Confetti(int falling, int depth, bool goesOn) : Component
         var looks = Dice.Looks;
         for (var i = 0; i < falling; i++)
         {
-            var picture = Add(new Sprite(Sprite.Plain, new(looks.Range(4, 7), looks.Range(3, 5))) { Name = "Scrap", Colour = Colours[i % Colours.Length], Depth = depth });
+            var picture = Add(new Sprite(Sprite.Plain, new(looks.Range(4, 7), looks.Range(3, 5)))
+            {
+                Name = "Scrap", Colour = Colours[i % Colours.Length], Depth = depth,
+            });
             // Some are there at once; those that fall only once all come from above.
             var height = goesOn ? looks.Range(-Room.Y, Room.Y) : Room.Y + looks.Range(0, Room.Y * 2);
             _scraps.Add(new(picture, new(looks.Range(-Room.X, Room.X), height), looks.Range(0.7f, 1.3f), looks.Range(0, 6)));

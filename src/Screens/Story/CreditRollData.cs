@@ -7,7 +7,10 @@ public sealed record CreditRollData(string Title, List<string> Names)
     public static CreditRollData? Read(int number)
     {
         var key = $"Credits_CreditRoll_{number}";
-        return Has(key) ? new(Text(key + "_Title"), [.. Enumerable.Range(1, int.MaxValue).TakeWhile(n => Has($"{key}_Name_{n}")).Select(n => Text($"{key}_Name_{n}"))]) : null;
+        if (!Has(key))
+            return null;
+        var names = Enumerable.Range(1, int.MaxValue).Select(n => $"{key}_Name_{n}").TakeWhile(Has).Select(Text);
+        return new(Text(key + "_Title"), [.. names]);
     }
 
     private static bool Has(string key) => Texts.Current.Has(key, EndingScreen.Sheet);

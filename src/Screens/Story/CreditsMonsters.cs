@@ -135,7 +135,10 @@ public sealed class CreditsMonsters : GameScreen
         foreach (var template in templates)
         {
             var isBeast = template.BaseSpriteName == Beast;
-            var figure = new Sprite(isBeast ? "tarrastuv-kind" : $"{template.BaseSpriteName}-idle-1") { Name = template.Name, Thing = template.Name, Pivot = new(0.5f, 0), Active = false };
+            var figure = new Sprite(isBeast ? "tarrastuv-kind" : $"{template.BaseSpriteName}-idle-1")
+            {
+                Name = template.Name, Thing = template.Name, Pivot = new(0.5f, 0), Active = false,
+            };
             var size = figure.NaturalSize;
             var scale = size.Y > 0 ? Math.Min(LargestScale, TallestFigure / size.Y) : 1;
             figure.Scale = new(scale);

@@ -14,7 +14,8 @@ public sealed partial class CutsceneManager
     {
         if (BattleManager.Instance is not { } battle || QuestBook.Current.CurrentQuest is not { } quest)
             yield break;
-        yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is not { CurrentPanelState: not PanelStates.Background });
+        yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true }
+            && ScreenHelper.Current is null or { CurrentPanelState: PanelStates.Background });
         var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var monster in quest.BattleNames.Select(GameLibrary.Instance.GetMonster).OfType<Character>())

@@ -25,7 +25,8 @@ public sealed partial class CutsceneManager
     /// <summary>Brannoc, whom nobody else plays.</summary>
     internal static PlayerCharacter? SeatKnight()
     {
-        if (GameLibrary.Instance is not { } library || library.GetClassByName("Class-Knight")?.Copy() is not { } knight || library.GetRaceByName("Race-Human") is not { } human)
+        var library = GameLibrary.Instance;
+        if (library.GetClassByName("Class-Knight")?.Copy() is not { } knight || library.GetRaceByName("Race-Human") is not { } human)
             return null;
         knight.ClassSprite = ""; // his armour is his own
         var template = new PlayerCharacter { Name = "Player-Brannoc", BaseSpriteName = "brannoc", BaseDmgRange = 0.1f, Body = 1 };
@@ -214,6 +215,10 @@ public sealed partial class CutsceneManager
         dark.Size = Vector2.Max(dark.NaturalSize, Devices.Current.Window.CanvasSize);
         room.Add(dark).Alpha = 0;
         dark.AlphaTo(1, 0.8f);
-        dark.Add(new Sprite("warm-light", new Vector2(190)) { Depth = PlayerCharacter.SeatDepth - 1, Position = room.Child("chair 3")?.Position + PlayerCharacter.SeatPlace ?? default });
+        dark.Add(new Sprite("warm-light", new Vector2(190))
+        {
+            Depth = PlayerCharacter.SeatDepth - 1,
+            Position = room.Child("chair 3")?.Position + PlayerCharacter.SeatPlace ?? default,
+        });
     }
 }

@@ -38,8 +38,13 @@ public sealed partial class CutsceneManager
         // In a fight its figures speak for themselves; before it, somebody steps up to the table.
         var isInFight = MasterManager.Instance is { InBattleChat: true };
         if (ChatManager.Instance is { } talk)
-            yield return Wait.For(talk.AddChat([.. speakers.Select((speaker, i) => Chat.GetChatEntry(
-                $"{script}_{first + i}", Sheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft || (!isInFight && speaker is >= Speaker.Monster1 and <= Speaker.Monster7)))]));
+            yield return Wait.For(talk.AddChat([.. speakers.Select(LineOf)]));
+
+        Chat LineOf(Speaker speaker, int i)
+        {
+            var stepsUp = speaker == Speaker.NPCLeft || (!isInFight && speaker is >= Speaker.Monster1 and <= Speaker.Monster7);
+            return Chat.GetChatEntry($"{script}_{first + i}", Sheet, speaker, useNpcSprite: stepsUp);
+        }
     }
 
     /// <summary>The same between two turns.</summary>

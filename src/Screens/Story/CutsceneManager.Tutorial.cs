@@ -29,7 +29,10 @@ public sealed partial class CutsceneManager
         }
         else
         {
-            var choice = ChatBalloonOption.Create(static () => [Texts.Current.Get($"{Lesson}_Option_1", Sheet), Texts.Current.Get($"{Lesson}_Option_2", Sheet)], DoNotUseForQuesting: true, fakeoptions: false,
+            var choice = ChatBalloonOption.Create(
+                static () => [Texts.Current.Get($"{Lesson}_Option_1", Sheet), Texts.Current.Get($"{Lesson}_Option_2", Sheet)],
+                DoNotUseForQuesting: true,
+                fakeoptions: false,
                 firstAnswer: GameManager.NewGamePlusRound > 0 ? 1 : 0); // veterans know
             yield return Wait.Until(() => choice.Selection >= 0 || !choice.IsAlive());
             wantsToLearn = choice.Selection == 0;

@@ -38,7 +38,8 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     /// <summary>Makes a scene known. Each call of <paramref name="play"/> is one performance.</summary>
     /// <param name="skipped">What is true after the scene, when the player didn't see its end. Without it the scene can't be skipped.</param>
     /// <param name="isFight">The terrain may have its signs at the upper right.</param>
-    public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null, bool isFight = false) => _scenes[name] = new(play, skipped, isFight);
+    public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null, bool isFight = false) =>
+        _scenes[name] = new(play, skipped, isFight);
 
     public bool HasFight(string scene) => _scenes.GetValueOrDefault(scene) is { IsFight: true };
 
@@ -50,7 +51,10 @@ public sealed partial class CutsceneManager : Component, ICutScenes
             Log.Error($"Quest {quest} asks for the scene \"{quest.What}\"; there are: {string.Join(", ", _scenes.Keys.Order(StringComparer.Ordinal))}");
     }
 
-    /// <summary>Leaves the scene for what comes after it. The party is as it was before; nothing of the scene stays on the table. Words before a fight are skipped alone.</summary>
+    /// <summary>
+    /// Leaves the scene for what comes after it. The party is as it was before; nothing of the scene stays on the table. Words before
+    /// a fight are skipped alone.
+    /// </summary>
     public void Skip()
     {
         if (!CanSkip || _playing is not { Skipped: { } skipped })

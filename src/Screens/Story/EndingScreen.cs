@@ -28,7 +28,9 @@ public sealed partial class EndingScreen : GameScreen
     private bool _isOver;
 
     /// <summary>Where everybody is while the ending plays; else none.</summary>
-    public static EveningTable? Table => ScreenHelper.Current is { CurrentPanelState: PanelStates.Credits } screens ? screens.GetScreen<EndingScreen>()?._table : null;
+    public static EveningTable? Table => ScreenHelper.Current is { CurrentPanelState: PanelStates.Credits } screens
+        ? screens.GetScreen<EndingScreen>()?._table
+        : null;
 
     private static GameManager Session => GameManager.Instance;
 

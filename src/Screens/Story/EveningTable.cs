@@ -42,7 +42,10 @@ public sealed class EveningTable : Component
     /// <summary>In the scene.</summary>
     public Vector2 BeastMouth => Beast.Object.ToScene(BeastMouthPlace);
 
-    public Sprite Master { get; } = new("tabletop_dm_talking_00") { Name = "Master", Pivot = new(0.5f, 0), Position = MasterPlace, Depth = Room.TableDepth - 1 };
+    public Sprite Master { get; } = new("tabletop_dm_talking_00")
+    {
+        Name = "Master", Pivot = new(0.5f, 0), Position = MasterPlace, Depth = Room.TableDepth - 1,
+    };
 
     /// <summary>0 as one sits at it, 1 seen from the hills.</summary>
     public float Distance
@@ -135,7 +138,9 @@ public sealed class EveningTable : Component
             return chairs.ElementAtOrDefault(seat)?.FindBelow<PlayerCharacter>();
         var (person, type, race) = Strangers[seat];
         var library = GameLibrary.Instance;
-        if (library.GetPlayerByName(person) is not { } template || library.GetClassByName(type) is not { } role || library.GetRaceByName(race) is not { } people)
+        if (library.GetPlayerByName(person) is not { } template
+            || library.GetClassByName(type) is not { } role
+            || library.GetRaceByName(race) is not { } people)
             return null;
         var stranger = Party.MakeMember(template, role, people);
         stranger.UpdateSprites();

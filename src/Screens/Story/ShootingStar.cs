@@ -14,7 +14,10 @@ public sealed class ShootingStar : Component
     private static readonly Vector2 From = new(-290, 160);
     private static readonly Vector2 To = new(120, 30);
 
-    private readonly Sprite _tail = new(Sprite.Plain, new Vector2(TailLength, 1.8f)) { Name = "Tail", Pivot = new(1, 0.5f), Colour = Skin.Gold.WithAlpha(0.5f) };
+    private readonly Sprite _tail = new(Sprite.Plain, new Vector2(TailLength, 1.8f))
+    {
+        Name = "Tail", Pivot = new(1, 0.5f), Colour = Skin.Gold.WithAlpha(0.5f),
+    };
 
     public override void Wake()
     {

@@ -123,7 +123,8 @@ internal static class StorySetups
                 ChatManager.Instance?.GoToNextChat(); // the first completes the line
                 lines--;
             }
-            else if (turns > 0 && Scene.Current.Find<PlayerBattleScreen>() is { IsChoosing: true } && MonsterManager.Current.GetFirstTargetableMonster() is { } foe)
+            else if (turns > 0 && Scene.Current.Find<PlayerBattleScreen>() is { IsChoosing: true }
+                && MonsterManager.Current.GetFirstTargetableMonster() is { } foe)
             {
                 Messenger.Send(new MessageChooseMonster(foe.SeatIndex));
                 turns--;

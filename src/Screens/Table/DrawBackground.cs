@@ -120,8 +120,11 @@ public sealed partial class DrawBackground : Component
     }
 
     /// <summary>The menu shows the place of the last evening.</summary>
-    private static string ImageOf(Place place) =>
-        place.Name == Journey.MenuPlace && !GameManager.Instance.IsCampaignLoaded && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+    private static string ImageOf(Place place)
+    {
+        var isMenu = place.Name == Journey.MenuPlace && !GameManager.Instance.IsCampaignLoaded;
+        return isMenu && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+    }
 
     private void DoBackgroundSwap(Place place, string image)
     {

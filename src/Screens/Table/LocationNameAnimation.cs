@@ -41,8 +41,17 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
 
     private float SizeNow => IsAside || _width > Gap ? SizeAside : 1;
 
-    private Vector2 Place => !IsAside ? new(0, _width > Gap ? _height - BelowGap : _height)
-        : new(((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside - (CutsceneManager.Instance is { CanSkip: true } ? SkipHeight : 0));
+    private Vector2 Place
+    {
+        get
+        {
+            if (!IsAside)
+                return new(0, _width > Gap ? _height - BelowGap : _height);
+            var middle = ((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2;
+            var lowered = CutsceneManager.Instance is { CanSkip: true } ? SkipHeight : 0;
+            return new(middle + EdgeMargin, _heightAside - lowered);
+        }
+    }
 
     public override void Wake()
     {

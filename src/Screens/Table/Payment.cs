@@ -18,7 +18,8 @@ public static class Payment
     public static float Show(int gold, Vector2 place)
     {
         const float seconds = FlightSeconds + ((Coins - 1) * StepSeconds);
-        var layer = ScreenHelper.Instance.Object.Add(new SceneObject("Payment", new Panel { Depth = ScreenList.EffectsDepth }, new DestroyOnTime(seconds + ReadingSeconds)));
+        var panel = new Panel { Depth = ScreenList.EffectsDepth };
+        var layer = ScreenHelper.Instance.Object.Add(new SceneObject("Payment", panel, new DestroyOnTime(seconds + ReadingSeconds)));
         var goal = layer.FromScene(place);
         for (var i = 0; i < Coins; i++)
         {
@@ -26,7 +27,11 @@ public static class Payment
             coin.Object.MoveTo(goal, FlightSeconds, Ease.SineInOut, delay: i * StepSeconds).Landed = () => coin.Active = false;
         }
 
-        var sum = layer.Add(new Line { Name = "Sum", Text = $"−{NumberText.Of(gold)} [icon_gold]", FontSize = Skin.TitleText, Position = goal + AboveHead, Depth = Coins + 1 }.OnPicture());
+        var sum = layer.Add(new Line
+        {
+            Name = "Sum", Text = $"−{NumberText.Of(gold)} [icon_gold]", FontSize = Skin.TitleText,
+            Position = goal + AboveHead, Depth = Coins + 1,
+        }.OnPicture());
         sum.Alpha = 0;
         sum.Object.FadeTo(1, FlightSeconds / 2, realTime: false);
         sum.Object.MoveTo(goal + AboveHead + Rise, seconds + ReadingSeconds, Ease.CubicOut);

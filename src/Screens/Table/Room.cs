@@ -41,7 +41,10 @@ public sealed class Room : Component
 
     private static readonly float[] SeatHeights = [-161, -164, -166, -164, -161];
 
-    private readonly Sprite _floor = new("room-floor") { Depth = FloorDepth, Pivot = new(0.5f, 0.5f + (FloorEdge / PictureSize.Y)), Position = new(0, FloorEdge) };
+    private readonly Sprite _floor = new("room-floor")
+    {
+        Depth = FloorDepth, Pivot = new(0.5f, 0.5f + (FloorEdge / PictureSize.Y)), Position = new(0, FloorEdge),
+    };
     private readonly Sprite _table = new("table") { Name = "Table", Position = TablePlace, Depth = TableDepth };
     private readonly Sprite _light = new("light") { Depth = LightDepth };
 
@@ -103,7 +106,10 @@ public sealed class Room : Component
         ChooseTable();
     }
 
-    /// <summary>The large one for fights and for the paper stage, so that nothing changes its size when one follows the other. The players' own one carries the stage, too.</summary>
+    /// <summary>
+    /// The large one for fights and for the paper stage, so that nothing changes its size when one follows the other. The players' own
+    /// one carries the stage, too.
+    /// </summary>
     public void ChooseTable()
     {
         var isStage = _stage.IsLaid && !IsEmpty && !_isInBattle;

@@ -19,7 +19,10 @@ public sealed class SceneSubPanels : Component
     private readonly Label _trophyText = new Line { Name = "TrophyText", FontSize = Skin.HeadingText, Depth = Room.FurnitureDepth + 1 }.OnPicture();
     private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 90) };
     private readonly SimpleButton _invitationButton = new() { KeepsColours = true };
-    private readonly Label _invitationText = new Line("Master_Invitation") { FontSize = Skin.ButtonText, Size = InvitationSize - new Vector2(16, 6), Depth = 31 }.OnPicture();
+    private readonly Label _invitationText = new Line("Master_Invitation")
+    {
+        FontSize = Skin.ButtonText, Size = InvitationSize - new Vector2(16, 6), Depth = 31,
+    }.OnPicture();
     private LocationNameAnimation? _banner;
     private float _idle;
     private Routine? _sparkling;

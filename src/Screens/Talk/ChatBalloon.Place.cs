@@ -21,7 +21,8 @@ public sealed partial class ChatBalloon
     {
         if (ShownOptions.IsLine)
         {
-            (Position, _balloonSprite.Position) = (ShownOptions.Target, new(0, MathF.CopySign(_balloonSprite.Size.Y / 2, -ShownOptions.Target.Y))); // from the window's edge
+            Position = ShownOptions.Target;
+            _balloonSprite.Position = new(0, MathF.CopySign(_balloonSprite.Size.Y / 2, -ShownOptions.Target.Y)); // from the window's edge
             return;
         }
 
@@ -129,8 +130,9 @@ public sealed partial class ChatBalloon
         var away = ((speaker.Size + size) / 2) + new Vector2(TailLength);
         // Over or under somebody it leans towards the middle of the table, as far as the tail reaches.
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
+        var leaning = Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach);
         var centre = side.X == 0
-            ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
+            ? new Vector2(leaning, speaker.Centre.Y + (side.Y * away.Y))
             : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2) - (IsFromMonster ? BarHeight : 0)));
         // What stands on the table stays in sight.
         if (side.X != 0 && PaperStage.Instance is { IsInUse: true } && ShownOptions.Speaker == SceneSubPanels.Instance?.MasterPanel)
@@ -167,8 +169,9 @@ public sealed partial class ChatBalloon
         if (!friends.Any(member => member.Object == ShownOptions.Speaker))
             return body;
         var chairs = Party.Current.Chairs.Where(static (chair, index) => chair.IsActiveInScene && Party.Current.IsFreeChair(index));
-        var top = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))
-            .Concat(chairs.Select(FigureBounds.OfPictures)).Where(head => body.Overlaps(head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
+        var heads = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))
+            .Concat(chairs.Select(FigureBounds.OfPictures));
+        var top = heads.Where(head => body.Overlaps(head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
         return body with { Bottom = Math.Clamp(top, body.Bottom, Math.Max(body.Bottom, speaker.Top - TailMargin)) };
     }
 
@@ -176,7 +179,9 @@ public sealed partial class ChatBalloon
     private Rect BelowButtons(Rect body, Rect speaker)
     {
         SceneObject?[] shown = [Scene.Current.Root.Child(SkipButton.ObjectName), MasterMenu];
-        foreach (var buttons in (Rect[])[.. new[] { Strip, SceneSubPanels.Instance?.PlaceNameInSight }.OfType<Rect>(), .. shown.OfType<SceneObject>().Select(FigureBounds.OfPictures)])
+        var taken = new[] { Strip, SceneSubPanels.Instance?.PlaceNameInSight }.OfType<Rect>()
+            .Concat(shown.OfType<SceneObject>().Select(FigureBounds.OfPictures));
+        foreach (var buttons in taken)
         {
             if (speaker.Bottom < buttons.Bottom && body.Overlaps(buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };
@@ -187,8 +192,10 @@ public sealed partial class ChatBalloon
 
     private void PointTail(Vector2 side, Rect body, Rect speaker)
     {
-        var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, Math.Max(0, body.Width - (2 * TailMargin)), Math.Max(0, body.Height - (2 * TailMargin)));
-        var (x, y) = (Math.Clamp(ShownOptions.Target.X, edge.Left, edge.Right), Math.Clamp(ShownOptions.Target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y)));
+        var (target, room) = (ShownOptions.Target, Vector2.Max(default, body.Size - new Vector2(2 * TailMargin)));
+        var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, room.X, room.Y);
+        var x = Math.Clamp(target.X, edge.Left, edge.Right);
+        var y = Math.Clamp(target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y));
         var root = side switch
         {
             { Y: > 0 } => new Vector2(x, body.Bottom + TailOverlap),

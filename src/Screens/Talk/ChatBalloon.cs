@@ -52,7 +52,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     }
 
     /// <summary>Where its words are.</summary>
-    public static Rect? WordsInSight => Shown is { ShownOptions.Text.Length: > 0 } balloon ? Rect.Around(balloon._balloonSprite.Object.ScenePosition, balloon._balloonSprite.Size) : null;
+    public static Rect? WordsInSight => Shown is { ShownOptions.Text.Length: > 0 } balloon
+        ? Rect.Around(balloon._balloonSprite.Object.ScenePosition, balloon._balloonSprite.Size)
+        : null;
 
     public Sprite GetBalloon() => _balloonSprite;
 

@@ -59,7 +59,9 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         (_instantiatedHelpers[0].Position + _instantiatedHelpers[^1].Position) / 2,
         _isSideBySide ? new((AnswerSize.X + SideGap) * _count, StripHeight) : new(OptionListItem.RowSize.X, (RowHeight * _count) + (RowGap * (_count - 1))));
 
-    private Vector2 AnswerSize => _isSideBySide ? new(_count switch { <= 2 => 180, 3 => 136, _ => 132 }, StripHeight) : new(OptionListItem.RowSize.X, RowHeight);
+    private Vector2 AnswerSize => _isSideBySide
+        ? new(_count switch { <= 2 => 180, 3 => 136, _ => 132 }, StripHeight)
+        : new(OptionListItem.RowSize.X, RowHeight);
 
     private bool IsLow => _count > MostHighRows;
 
@@ -71,7 +73,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
-    public static ChatBalloonOption Create(Func<IReadOnlyList<string>> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
+    public static ChatBalloonOption Create(
+        Func<IReadOnlyList<string>> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
     {
         var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
         Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ChatBalloon.Depth }, list, new TalkLayer(ChatBalloon.Depth)));

@@ -29,8 +29,12 @@ public sealed partial class ChatCheck(string folder, TextFolder texts, Func<stri
         {
             if (texts.Sheet(name) is not { } sheet || !sheet.Columns.Contains("speaker"))
                 continue;
-            foreach (var problem in sheet.Keys.SelectMany(key => LineProblems(sheet, key, hasOwnTags: name == DungeonEventsContainer.Sheet).Select(problem => sheet.Problem(key, problem))))
-                yield return problem;
+            var hasOwnTags = name == DungeonEventsContainer.Sheet;
+            foreach (var key in sheet.Keys)
+            {
+                foreach (var problem in LineProblems(sheet, key, hasOwnTags))
+                    yield return sheet.Problem(key, problem);
+            }
             foreach (var problem in name == RemarkSheet ? RemarkProblems(sheet) : [])
                 yield return new(Path.Combine(folder, name + ".csv"), 0, problem);
         }
@@ -99,7 +103,8 @@ public sealed partial class ChatCheck(string folder, TextFolder texts, Func<stri
                 yield return $"\"{key}\" repeats another line: {text}";
             if (text.Length is 0 or > LongestRemark)
                 yield return string.Create(CultureInfo.InvariantCulture, $"\"{key}\" has {text.Length} letters, must have 1 to {LongestRemark}");
-            if (sheet.Find(key, "speaker") is { Length: > 0 } and not nameof(Speaker.Player) && SpeakerlessCategories.Any(category => key.StartsWith($"Chat_{category}_", StringComparison.Ordinal)))
+            if (sheet.Find(key, "speaker") is { Length: > 0 } and not nameof(Speaker.Player)
+                && SpeakerlessCategories.Any(category => key.StartsWith($"Chat_{category}_", StringComparison.Ordinal)))
                 yield return $"\"{key}\" must be said by the game master or a Player";
         }
     }

@@ -16,6 +16,7 @@ public sealed partial class ChatManager
     {
         var list = ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, talk is [.., var last] ? last : null);
         if (list.Question is { Speaker: Speaker.NPCLeft or Speaker.NPCRight } question)
-            list.Other = talk.LastOrDefault(line => line.Speaker is Speaker.NPCLeft or Speaker.NPCRight && line.Speaker != question.Speaker && !Chat.IsSign(line.Sign));
+            list.Other = talk.LastOrDefault(line => line.Speaker is Speaker.NPCLeft or Speaker.NPCRight
+                && line.Speaker != question.Speaker && !Chat.IsSign(line.Sign));
     }
 }

@@ -115,13 +115,27 @@ public sealed partial class ChatManager
         // Before anybody has a hero, friends speak up from where they sit.
         var session = GameManager.Instance;
         var seat = session.IsInStartCutScene && !line.CallbackType ? Dice.Looks.Pick([0, 1, 3, 4]) : line.Index; // the crowd has remarks of its own
-        if (session.IsInStartCutScene && !Party.Current.Players.ContainsKey(seat) && Party.Current.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
-            return options with { GetSpeakerName = static () => Texts.Current.Get("NewPlayer_Person"), Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
+        if (session.IsInStartCutScene && !Party.Current.Players.ContainsKey(seat)
+            && Party.Current.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
+        {
+            return options with
+            {
+                GetSpeakerName = static () => Texts.Current.Get("NewPlayer_Person"),
+                Speaker = empty,
+                Target = empty.ScenePosition + new Vector2(0, ChairBackHeight),
+            };
+        }
+
         var chair = ChairOf(line);
         if (Party.Current.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
-        return options with { GetSpeakerName = () => session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+        return options with
+        {
+            GetSpeakerName = () => session.IsInStartCutScene ? "" : member.CharacterName(1),
+            Speaker = member.Object,
+            Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World),
+        };
     }
 
     private int ChairOf(Chat line)

@@ -6,10 +6,12 @@ public sealed partial class ChatManager
     private Routine? _remark;
 
     // The spoils would hide it.
-    internal static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
+    internal static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won }
+        || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
     // Who buys, searches or looks into a bag has something to read, and a great moment to see. It is talked about afterwards.
-    private static bool IsTableCovered => ScreenHelper.Current is { ScreenInUse: var screen } && (screen is { Holds: not HeldTalk.None } || GreatMoment.IsShown);
+    private static bool IsTableCovered => ScreenHelper.Current is { } screens
+        && (screens.ScreenInUse is { Holds: not HeldTalk.None } || GreatMoment.IsShown);
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {
@@ -76,7 +78,8 @@ public sealed partial class ChatManager
 
         // The balloon stands beside a head, which must be where it stays, and in sight.
         var isForMap = IsMapOpen;
-        yield return Wait.Until(() => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsTableCovered && (isForMap || !IsMapOpen));
+        yield return Wait.Until(() => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated
+            && !IsVictoryAhead && !IsTableCovered && (isForMap || !IsMapOpen));
         if (IsInChat || EndingScreen.Table is not null)
             yield break; // the story went on meanwhile, or is over
         yield return Wait.For(ShowChatBalloon(line));

@@ -38,7 +38,9 @@ internal static class TalkSamples
     /// <summary>The party has to decide.</summary>
     [Setup("talk-choice")]
     private static void ShowChoice() => Begin(static () => ChatBalloonOption.Create(
-        static () => ["Of course we help. How bad can it be?[choice_thumbup]", "Ask what it pays first.[choice_pay]", "Back away slowly."], DoNotUseForQuesting: true, fakeoptions: false));
+        static () => ["Of course we help. How bad can it be?[choice_thumbup]", "Ask what it pays first.[choice_pay]", "Back away slowly."],
+        DoNotUseForQuesting: true,
+        fakeoptions: false));
 
     private static void Begin(Action talk)
     {
@@ -56,7 +58,8 @@ internal static class TalkSamples
 
         private IEnumerator<Wait> Wait()
         {
-            yield return Stage.Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu && DrawBackground.IsEverybodySeated);
+            yield return Stage.Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu
+                && DrawBackground.IsEverybodySeated);
             ScreenHelper.Instance.Trigger(PanelStates.Background);
             talk();
         }

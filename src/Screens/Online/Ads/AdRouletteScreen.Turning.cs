@@ -35,14 +35,16 @@ public sealed partial class AdRouletteScreen
         var shown = _shown.Add(new Sprite(prize.Picture) { Name = "Won", Depth = 21, Position = WheelPlace + new Vector2(0, 20) });
         shown.FitInto(new(2 * PrizeSide));
         var rays = _shown.Add(new Sprite("rays-light") { Name = "Glow", Depth = 20, Position = shown.Position, Scale = new(0.7f), Colour = Skin.Gold });
-        (_won.Text, _ribbon.Active) = (Texts.Current.Get("Wheel_Yours", Texts.DefaultSheet, prize.Caption), true); // it stays: the prize itself is soon out of sight
+        _won.Text = Texts.Current.Get("Wheel_Yours", Texts.DefaultSheet, prize.Caption);
+        _ribbon.Active = true; // it stays: the prize itself is soon out of sight
         shown.Scale = new(0.4f);
         shown.Object.ScaleTo(Vector2.One, 0.3f, Ease.BackOut, realTime: true);
         for (var end = Clock.Current.Real + ShowSeconds; Clock.Current.Real < end && !_isHurried;)
             yield return Wait.NextFrame;
         rays.Destroy();
         shown.Object.ScaleTo(new(0.3f), 0.35f, Ease.SineIn, realTime: true);
-        yield return shown.Object.MoveTo(Object.FromScene(prize.Id == SpecialAdRewards.BasicChest ? StatusBar.ChestPlace : StatusBar.PursePlace), 0.35f, Ease.SineIn, realTime: true);
+        var goal = prize.Id == SpecialAdRewards.BasicChest ? StatusBar.ChestPlace : StatusBar.PursePlace;
+        yield return shown.Object.MoveTo(Object.FromScene(goal), 0.35f, Ease.SineIn, realTime: true);
         shown.Destroy();
         Take();
     }

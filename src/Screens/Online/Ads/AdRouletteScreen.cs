@@ -5,7 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>The merchant's wheel, once a day. What it will stop at is drawn first; then it is turned to that field.</summary>
 public sealed partial class AdRouletteScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-DailyRewards", ScreenList.ScreenDepth, static () => [new AdRouletteScreen()], PanelStates.AdRoulette) { HidesHud = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-DailyRewards", ScreenList.ScreenDepth, static () => [new AdRouletteScreen()], PanelStates.AdRoulette)
+    {
+        HidesHud = true,
+        Holds = HeldTalk.All,
+    };
 
     private const int Fields = 8;
     private const float FieldDegrees = 360f / Fields;

@@ -8,7 +8,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class MerchantTalk : GameScreen, IAdNetwork
 {
-    public static ScreenRow Row => new("Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk) { Holds = HeldTalk.All };
+    public static ScreenRow Row => new(
+        "Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk)
+    {
+        Holds = HeldTalk.All,
+    };
 
     private const int RingParts = 5;
     private const float RingSide = 55;
@@ -36,8 +40,16 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
     private readonly Sprite _ring = new("countdown") { Name = "Countdown", Position = new(-38, 9), Depth = 6 };
     private readonly Label _seconds = new Line { FontSize = 18, Position = new(-38, 9), Depth = 7 }.OnPicture();
-    private readonly Line _promise = new() { FontSize = Skin.SmallText, MaxLines = 2, Align = TextAlign.Left, Colour = Skin.Paper, Position = new(33, 23), Size = new(62, 24), Depth = 6 };
-    private readonly Line _reward = new() { FontSize = Skin.ButtonText, MaxLines = 2, Align = TextAlign.Left, Position = new(33, -5), Size = new(72, 26), Depth = 6 };
+    private readonly Line _promise = new()
+    {
+        FontSize = Skin.SmallText, MaxLines = 2, Align = TextAlign.Left, Colour = Skin.Paper,
+        Position = new(33, 23), Size = new(62, 24), Depth = 6,
+    };
+    private readonly Line _reward = new()
+    {
+        FontSize = Skin.ButtonText, MaxLines = 2, Align = TextAlign.Left,
+        Position = new(33, -5), Size = new(72, 26), Depth = 6,
+    };
     private readonly Line _leave = new() { FontSize = Skin.SmallText, Colour = Skin.Paper, Position = new(0, -35), Size = new(138, 12), Depth = 6 };
     private TaskCompletionSource<ViewResult>? _over;
     private Action? _heard;
@@ -130,8 +142,8 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
 
     private IEnumerator<Wait> Talk(string thing)
     {
-        var point = $"Talk_{thing}_2";
-        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-16, 78.5f), WordRoom, tail: 20, Texts.Current.Has(point) ? Texts.Current.Get(point) : "", hasName: true);
+        var point = Helper.Translate($"Talk_{thing}_2", "");
+        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-16, 78.5f), WordRoom, tail: 20, point, hasName: true);
         var (all, hasPoint) = (TalkSeconds, false);
         for (var left = all; left > 0; left -= Clock.Current.GameDelta)
         {

@@ -15,6 +15,8 @@ public sealed partial class FriendCodeScreen
 
     private bool IsAsked => _isRenaming || !FriendsService.FriendsInitialized;
 
+    private bool CanTakeName => !_isAsking && FriendPage.TidyName(_name.Input.Text).Length > 0;
+
     /// <summary>Asks for another name, or goes back to the tables.</summary>
     public void SetNamePanelToggle()
     {
@@ -27,7 +29,7 @@ public sealed partial class FriendCodeScreen
     {
         if (!FriendsService.IsPossible)
             ScreenHelper.Instance.Trigger(PanelStates.SharedFolder);
-        else if (!_isAsking && FriendPage.TidyName(_name.Input.Text).Length > 0)
+        else if (CanTakeName)
             _ = TakeName(_name.Input.Text);
     }
 
@@ -50,8 +52,14 @@ public sealed partial class FriendCodeScreen
         _name.Input.Submitted += _ => Answer();
         _name.Position = new(0, -24);
         _question.Add(_name);
-        _answerButton = _question.Add(new SimpleButton("Friends_GetCode", this, nameof(Answer)) { Name = "Answer", Size = new(190, 30), Position = new(0, -62) });
-        _leaveButton = _question.Add(new SimpleButton("Friends_Leave", this, nameof(Leave)) { Name = "Leave", Look = ButtonLook.Red, Size = new(140, 24), Position = new(0, -104) });
+        _answerButton = _question.Add(new SimpleButton("Friends_GetCode", this, nameof(Answer))
+        {
+            Name = "Answer", Size = new(190, 30), Position = new(0, -62),
+        });
+        _leaveButton = _question.Add(new SimpleButton("Friends_Leave", this, nameof(Leave))
+        {
+            Name = "Leave", Look = ButtonLook.Red, Size = new(140, 24), Position = new(0, -104),
+        });
     }
 
     private void ShowPart()
@@ -80,7 +88,7 @@ public sealed partial class FriendCodeScreen
             _name.Input.Write();
     }
 
-    private void UpdateAnswerButton() => _answerButton?.IsEnabled = !FriendsService.IsPossible || (!_isAsking && FriendPage.TidyName(_name.Input.Text).Length > 0);
+    private void UpdateAnswerButton() => _answerButton?.IsEnabled = !FriendsService.IsPossible || CanTakeName;
 
     private async Task TakeDownCode()
     {

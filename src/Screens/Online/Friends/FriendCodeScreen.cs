@@ -1,6 +1,9 @@
 namespace FiveChairs.Screens;
 
-/// <summary>The player's own code, a field for that of somebody else, and the tables of all friends. Without a shared folder or a name it asks for that first.</summary>
+/// <summary>
+/// The player's own code, a field for that of somebody else, and the tables of all friends. Without a shared folder or a name it
+/// asks for that first.
+/// </summary>
 public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
 {
     public static ScreenRow Row => new("Panel-FriendCode", ScreenList.ScreenDepth, static () => [new FriendCodeScreen()], PanelStates.FriendCodePanel)
@@ -26,7 +29,8 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         .. friends.Friends.Append(FriendsService.Own).OrderByDescending(static table => table.Party.Level).ThenByDescending(static table => table.Party.Day),
     ];
 
-    // What waits to be taken goes first, then the field for a code: a stranger is let in by nobody who only presses on. Whoever has sent something finds the next friend.
+    // What waits to be taken goes first, then the field for a code: a stranger is let in by nobody who only presses on. Whoever has
+    // sent something finds the next friend.
     protected override int FirstFocus
     {
         get
@@ -43,7 +47,8 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
-        .. Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.MayLeave).Select(static row => row.RemoveButton).Where(static cross => !cross.Active),
+        .. Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.MayLeave)
+            .Select(static row => row.RemoveButton).Where(static cross => !cross.Active),
     ];
 
     public override void Wake()
@@ -237,8 +242,10 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             ControllerSelector.Instance.Reset(); // its row has changed
         var isReached = Friends is { IsReached: true } || _listed.Count == 0;
         _view?.Alpha = isReached ? 1 : UnreachedAlpha;
-        _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow)));
+        _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LastSeen);
     }
+
+    private static string LastSeen => LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow));
 
     private void Say(string key, Colour colour)
     {

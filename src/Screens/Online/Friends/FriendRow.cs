@@ -20,9 +20,21 @@ public sealed class FriendRow : Component
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
     private readonly FriendTable _table = new() { Name = "Party", Position = new(-96, -5) };
-    private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(TextX, 13), Size = new(TextWidth, 16), Depth = 1 };
-    private readonly Line _party = new() { Name = "Level", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX, -1), Size = new(TextWidth, 12), Depth = 1 };
-    private readonly Line _place = new() { Name = "Place", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextX + 16, -15), Size = new(TextWidth - 16, 12), Depth = 1 };
+    private readonly Line _name = new()
+    {
+        Name = "Name", FontSize = Skin.HeadingText,
+        Pivot = new(0, 0.5f), Position = new(TextX, 13), Size = new(TextWidth, 16), Depth = 1,
+    };
+    private readonly Line _party = new()
+    {
+        Name = "Level", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextX, -1), Size = new(TextWidth, 12), Depth = 1,
+    };
+    private readonly Line _place = new()
+    {
+        Name = "Place", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextX + 16, -15), Size = new(TextWidth - 16, 12), Depth = 1,
+    };
     private readonly Sprite _sign = new("", new Vector2(13)) { Name = "Sign", Depth = 1, Position = new(TextX + 7, -15) };
     private readonly SceneObject _sent = new("Sent") { Position = new(GiftX, 0) };
     private readonly Sprite _own = new("map_location_party", new Vector2(24)) { Name = "Own", Depth = 1, Position = new(GiftX, 0) };
@@ -36,21 +48,35 @@ public sealed class FriendRow : Component
         Box = Object.Attach(new HitBox());
         foreach (var part in (Component[])[_table, _name, _party, _place, _sign, _own])
             Add(part);
-        GiftButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Gift), index) { Name = "Gift", Look = ButtonLook.Yellow, Size = new(41, 37), Position = new(GiftX, 0) });
+        GiftButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Gift), index)
+        {
+            Name = "Gift", Look = ButtonLook.Yellow, Size = new(41, 37), Position = new(GiftX, 0),
+        });
         GiftButton.Add(new Sprite("friend_gift", new Vector2(22)) { Name = "Box", Position = new(0, 1.5f) });
         GiftButton.Add(_new);
         GiftButton.Object.Attach(new Hint(() => ("", Texts.Current.Get(_new.Active ? "Friends_TakeGift" : "Friends_SendGift"))));
         WidgetTools.RaiseDepths(GiftButton.Object, 2);
-        AcceptButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Accept), index) { Name = Accept, Look = ButtonLook.Green, Size = new(41, 37), Position = new(GiftX, 0) });
+        AcceptButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Accept), index)
+        {
+            Name = Accept, Look = ButtonLook.Green, Size = new(41, 37), Position = new(GiftX, 0),
+        });
         AcceptButton.Add(new Sprite("icon_symbol_tick", new Vector2(22)) { Name = "Tick", Position = new(0, 1.5f) });
         AcceptButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Friends_Add"))));
         WidgetTools.RaiseDepths(AcceptButton.Object, 2);
-        RemoveButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Remove), index) { Name = "Remove", Look = ButtonLook.Red, KeepsColours = true, Size = new(15, 15), Position = (Size / 2) - new Vector2(10.5f, 5) });
+        RemoveButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Remove), index)
+        {
+            Name = "Remove", Look = ButtonLook.Red, KeepsColours = true,
+            Size = new(15, 15), Position = (Size / 2) - new Vector2(10.5f, 5),
+        });
         RemoveButton.Add(new Sprite(Skin.Cross, new Vector2(7)) { Position = new(0, 1), Brightness = 1, Depth = 1 });
         WidgetTools.RaiseDepths(RemoveButton.Object, 8);
         Object.Add(_sent);
         _sent.Add(new Sprite("icon_symbol_tick", new Vector2(18)) { Name = "Tick", Depth = 1, Position = new(0, 7) });
-        _sent.Add(new Line("Friends_SentToday") { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good, Position = new(0, -13), Size = new(58, 22), Depth = 1 });
+        _sent.Add(new Line("Friends_SentToday")
+        {
+            FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.Good,
+            Position = new(0, -13), Size = new(58, 22), Depth = 1,
+        });
     }
 
     public int Index { get; }
@@ -78,7 +104,9 @@ public sealed class FriendRow : Component
         _table.Show(friend.Party.Members);
         _name.Text = friend.DisplayName;
         var hasParty = friend.Party.Members.Count > 0;
-        _party.Text = hasParty ? Texts.Current.Get("Friends_Party", Texts.DefaultSheet, friend.Party.Level, friend.Party.Day) : Texts.Current.Get("Friends_NoParty");
+        _party.Text = hasParty
+            ? Texts.Current.Get("Friends_Party", Texts.DefaultSheet, friend.Party.Level, friend.Party.Day)
+            : Texts.Current.Get("Friends_NoParty");
         _place.Active = _sign.Active = hasParty || isStranger;
         var place = FriendsService.PlaceOf(friend);
         _place.Text = isStranger ? Texts.Current.Get("Friends_Asks") : place?.PlaceName ?? Texts.Current.Get("Place_Name_Unknown");
@@ -93,7 +121,9 @@ public sealed class FriendRow : Component
     public override void EachFrame()
     {
         var focus = ControllerSelector.Instance;
-        RemoveButton.Active = MayLeave && (focus.Initialized ? focus.CurrentSelection?.Object.FindAbove<FriendRow>() is not null : Box.Contains(Devices.Current.Pointer.Position));
+        RemoveButton.Active = MayLeave && (focus.Initialized
+            ? focus.CurrentSelection?.Object.FindAbove<FriendRow>() is not null
+            : Box.Contains(Devices.Current.Pointer.Position));
     }
 
     /// <summary>Shows that it was there already.</summary>

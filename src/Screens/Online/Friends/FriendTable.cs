@@ -37,7 +37,8 @@ public sealed class FriendTable : Component
         _heads.DestroyAllChildren();
         for (var i = 0; i < members.Count; i++)
         {
-            var head = _heads.Add(new HeadIcon(HeadHeight * _scale) { Position = (HeadPlace + new Vector2(CenteringLayoutGroup.PlaceOf(i, members.Count, HeadDistance), 0)) * _scale });
+            var place = HeadPlace + new Vector2(CenteringLayoutGroup.PlaceOf(i, members.Count, HeadDistance), 0);
+            var head = _heads.Add(new HeadIcon(HeadHeight * _scale) { Position = place * _scale });
             head.Setup(members[i]);
             WidgetTools.RaiseDepths(head.Object, Depth);
         }

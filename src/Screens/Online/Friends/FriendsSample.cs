@@ -60,7 +60,14 @@ internal static class FriendsSample
         yield return Wait.For(Finish(SharedFolder.Choose(Directory.CreateDirectory(Path.Combine(backend.DataFolder, "shared")).FullName)));
         var (ledger, now) = (SaveManager.Instance.Ledger, Clock.Current.UtcNow);
         ledger.PlayerId = Me;
-        ledger.Friends = new() { FriendCode = FriendCode.Example, DisplayName = "Mira", Friends = [.. Tables[..^1].Select(static table => new FriendsState.Friend { Id = table.Id })], Rewarded = [.. Tables.Select(static table => table.Id)], Gifts = { new() { FriendId = Club, BuffId = "big-breakfast", TimeGivenUtc = now } } };
+        ledger.Friends = new()
+        {
+            FriendCode = FriendCode.Example,
+            DisplayName = "Mira",
+            Friends = [.. Tables[..^1].Select(static table => new FriendsState.Friend { Id = table.Id })],
+            Rewarded = [.. Tables.Select(static table => table.Id)],
+            Gifts = { new() { FriendId = Club, BuffId = "big-breakfast", TimeGivenUtc = now } },
+        };
         foreach (var (id, name, level, day, place, party) in Tables)
         {
             var page = new FriendPage

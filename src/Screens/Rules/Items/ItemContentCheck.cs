@@ -17,8 +17,12 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts, Fu
             .Things<Item>("items", ItemProblems)
             .Things<CharmStone>("charm-stones", ItemProblems)
             .Things<NewCharm>("charms", ItemProblems)
-            .Things<Goodie>("furniture", piece => Texts("Furniture", piece.IsPlaceholder ? [$"{piece.Name}_Name"] : [$"{piece.Name}_Name", $"{piece.Name}_Description"]))
-            .Things<StoreOffer>("offers", offer => offer.Store == StoreIds.Bundles ? [.. offer.Problems(), .. Texts("Interface", [offer.TitleKey, offer.DescriptionKey])] : [])
+            .Things<Goodie>("furniture", piece => Texts("Furniture", piece.IsPlaceholder
+                ? [$"{piece.Name}_Name"]
+                : [$"{piece.Name}_Name", $"{piece.Name}_Description"]))
+            .Things<StoreOffer>("offers", offer => offer.Store == StoreIds.Bundles
+                ? [.. offer.Problems(), .. Texts("Interface", [offer.TitleKey, offer.DescriptionKey])]
+                : [])
             .Things<TimedGlobalBuff>("timed-buffs", BuffProblems)
             .Things<Condition>("conditions", ConditionProblems)
             .Things<TerrainEffect>("terrain", TerrainProblems);

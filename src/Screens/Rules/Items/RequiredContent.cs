@@ -31,9 +31,11 @@ public sealed class RequiredContent(ContentFolder content)
                 yield return MissingProblem("items", $"one CraftScroll of enchantmentLevel {level}");
         }
 
-        foreach (var type in Enum.GetValues<Condition.ConditionType>().Except([default, .. content.Load<Condition>("conditions").Select(static one => one.Type)]))
+        var conditions = content.Load<Condition>("conditions").Select(static one => one.Type);
+        foreach (var type in Enum.GetValues<Condition.ConditionType>().Except([default, .. conditions]))
             yield return MissingProblem("conditions", $"one of type {type}");
-        foreach (var type in Enum.GetValues<GlobalBuffType>().Except([default, .. content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffType)]))
+        var buffs = content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffType);
+        foreach (var type in Enum.GetValues<GlobalBuffType>().Except([default, .. buffs]))
             yield return MissingProblem("timed-buffs", $"one of type {type}");
         if (!content.Load<Skill>("skills").Any(static skill => skill.Name == "Regen"))
             yield return MissingProblem("skills", "\"Regen\"");

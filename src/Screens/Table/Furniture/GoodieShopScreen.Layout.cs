@@ -14,10 +14,26 @@ public sealed partial class GoodieShopScreen
     private static readonly Vector2 ActionSize = new(126, 30);
 
     private readonly List<FurnitureSlot> _slots = [];
-    private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(TextLeft, 26), Size = new(TextWidth, 14), Depth = 2 };
-    private readonly Line _description = new() { Name = "Description", MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextLeft, 8), Size = new(TextWidth, 22), Depth = 2 };
-    private readonly Line _effect = new() { Name = "Effect", MaxLines = 2, Colour = Skin.Good, Pivot = new(0, 0.5f), Position = new(TextLeft, -15), Size = new(TextWidth, 20), Depth = 2 };
-    private readonly Line _extraDescription = new() { Name = "NextLevel", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(TextLeft, -33), Size = new(TextWidth, 18), Depth = 2 };
+    private readonly Line _name = new()
+    {
+        Name = "Name", FontSize = Skin.HeadingText,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, 26), Size = new(TextWidth, 14), Depth = 2,
+    };
+    private readonly Line _description = new()
+    {
+        Name = "Description", MaxLines = 2, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, 8), Size = new(TextWidth, 22), Depth = 2,
+    };
+    private readonly Line _effect = new()
+    {
+        Name = "Effect", MaxLines = 2, Colour = Skin.Good,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, -15), Size = new(TextWidth, 20), Depth = 2,
+    };
+    private readonly Line _extraDescription = new()
+    {
+        Name = "NextLevel", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, -33), Size = new(TextWidth, 18), Depth = 2,
+    };
     private WindowFrame? _drawer;
     private SimpleButton? _selectButton;
     private SimpleButton? _buyButton;
@@ -40,8 +56,14 @@ public sealed partial class GoodieShopScreen
 
         foreach (var line in (Line[])[_name, _description, _effect, _extraDescription])
             _drawer.Add(line);
-        _selectButton = _drawer.Add(new SimpleButton("Furniture_Select", this, nameof(SelectItem)) { Name = "Button-Select", Size = ActionSize, Position = new(223, 20) });
-        _buyButton = _drawer.Add(new SimpleButton("", this, nameof(BuyButton)) { Name = "Button-Buy", Look = ButtonLook.Yellow, Size = ActionSize, Position = new(223, -19) });
+        _selectButton = _drawer.Add(new SimpleButton("Furniture_Select", this, nameof(SelectItem))
+        {
+            Name = "Button-Select", Size = ActionSize, Position = new(223, 20),
+        });
+        _buyButton = _drawer.Add(new SimpleButton("", this, nameof(BuyButton))
+        {
+            Name = "Button-Buy", Look = ButtonLook.Yellow, Size = ActionSize, Position = new(223, -19),
+        });
         AddArrow("Button-Left", "ui-arrow", -1, nameof(GoLeft));
         AddArrow("Button-Right", "ui-arrow-right", 1, nameof(GoRight));
         Add(new CloseButton(this, nameof(Close)) { Position = new(286, 131) });

@@ -6,7 +6,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class GoodieShopScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-GoodieShop", ScreenList.ScreenDepth, static () => [new GoodieShopScreen()], PanelStates.GoodieShop) { HidesHud = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-GoodieShop", ScreenList.ScreenDepth, static () => [new GoodieShopScreen()], PanelStates.GoodieShop)
+    {
+        HidesHud = true,
+        Holds = HeldTalk.All,
+    };
 
     private const float LiftSeconds = 0.5f;
 

@@ -7,8 +7,14 @@ public sealed class OutdoorFrame(IReadOnlyList<GoodieSelector> furniture) : Comp
 {
     private static readonly Vector2 Place = new(149, 147);
 
-    private readonly Sprite _left = new("furniture-frame") { Name = "Left", Pivot = new(0.5f, 1), Position = Place * new Vector2(-1, 1), Depth = Room.FurnitureDepth - 1 };
-    private readonly Sprite _right = new("furniture-frame") { Name = "Right", Pivot = new(0.5f, 1), Position = Place, FlipX = true, Depth = Room.FurnitureDepth - 1 };
+    private readonly Sprite _left = new("furniture-frame")
+    {
+        Name = "Left", Pivot = new(0.5f, 1), Position = Place * new Vector2(-1, 1), Depth = Room.FurnitureDepth - 1,
+    };
+    private readonly Sprite _right = new("furniture-frame")
+    {
+        Name = "Right", Pivot = new(0.5f, 1), Position = Place, FlipX = true, Depth = Room.FurnitureDepth - 1,
+    };
 
     private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>();
 

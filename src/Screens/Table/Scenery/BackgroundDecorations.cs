@@ -36,7 +36,12 @@ public sealed class BackgroundDecorations : Component
 
     public void Reset(bool cancelTween)
     {
-        foreach (var (part, start) in new[] { (_bgLeft, _settings.LeftStart), (_bgRight, _settings.RightStart), (_bgTop, _settings.TopStart), (_bgTopRight, _settings.TopRightStart) })
+        Put(_bgLeft, _settings.LeftStart);
+        Put(_bgRight, _settings.RightStart);
+        Put(_bgTop, _settings.TopStart);
+        Put(_bgTopRight, _settings.TopRightStart);
+
+        void Put(Sprite part, Vector2 start)
         {
             if (cancelTween)
                 part.Object.StopTweens();

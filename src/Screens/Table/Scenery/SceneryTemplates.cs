@@ -6,7 +6,8 @@ public sealed class SceneryTemplates(string content)
     private readonly Task<(Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather)> _read = Task.Run(() => Read(new(content)));
 
     // The menu has a bare table and doesn't wait for them.
-    private readonly Lazy<Dictionary<string, StageSet>> _stages = new(() => new ContentFolder(content).Load<StageSet>("stages").ToDictionary(static set => set.Name));
+    private readonly Lazy<Dictionary<string, StageSet>> _stages =
+        new(() => new ContentFolder(content).Load<StageSet>("stages").ToDictionary(static set => set.Name));
 
     /// <summary>In the order of their files.</summary>
     public IEnumerable<Weather> Weather => _read.Result.Weather.Values;
@@ -20,5 +21,6 @@ public sealed class SceneryTemplates(string content)
     public Weather? WeatherNamed(string name) => _read.Result.Weather.GetValueOrDefault(name);
 
     private static (Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather) Read(ContentFolder content) =>
-        (content.Load<PlaceScenery>("scenery").ToDictionary(static place => place.Name), content.Load<Weather>("weather").ToDictionary(static weather => weather.Name));
+        (content.Load<PlaceScenery>("scenery").ToDictionary(static place => place.Name),
+            content.Load<Weather>("weather").ToDictionary(static weather => weather.Name));
 }

@@ -20,7 +20,11 @@ public sealed class WeatherFall(Weather weather, Colour light) : Component
     {
         for (var i = 0; i < _flakes.Length; i++)
         {
-            var sprite = Add(new Sprite(Dice.Looks.Pick(weather.Pictures)) { Depth = Scenery.ThingDepth, Colour = light, Scale = new(Dice.Looks.Range(weather.Size.X, weather.Size.Y)) });
+            var sprite = Add(new Sprite(Dice.Looks.Pick(weather.Pictures))
+            {
+                Depth = Scenery.ThingDepth, Colour = light,
+                Scale = new(Dice.Looks.Range(weather.Size.X, weather.Size.Y)),
+            });
             ref var flake = ref _flakes[i];
             flake = new() { Sprite = sprite, Phase = Dice.Looks.Range(0, MathF.Tau), Haste = Dice.Looks.Range(0.8f, 1.25f) };
             // Spread evenly, so that each picture of it looks like weather.

@@ -28,7 +28,8 @@ public sealed class PlaceStage : Component
     ];
 
     // What the players put on the table stands at its back corners.
-    private static readonly (GoodieSlot Slot, Vector2 Place)[] Furniture = [(GoodieSlot.CenterTableItemLeft, new(165, 139)), (GoodieSlot.CenterTableItemRight, new(449, 139))];
+    private static readonly (GoodieSlot Slot, Vector2 Place)[] Furniture =
+        [(GoodieSlot.CenterTableItemLeft, new(165, 139)), (GoodieSlot.CenterTableItemRight, new(449, 139))];
 
     private readonly List<CutOut> _party = [];
     private StageSet? _set;
@@ -223,7 +224,10 @@ public sealed class PlaceStage : Component
             master.Quest();
     }
 
-    /// <summary>A full party at a place, such as "place:Place_Graveyard", with a quest that it has there; or after a choice, as "place:Place_StoneAge+C2MQ07_Teach".</summary>
+    /// <summary>
+    /// A full party at a place, such as "place:Place_Graveyard", with a quest that it has there; or after a choice, as
+    /// "place:Place_StoneAge+C2MQ07_Teach".
+    /// </summary>
     [Setup("place:")]
     private static void ShowPlace(string name)
     {

@@ -13,7 +13,8 @@ public sealed class QuestFlag : Component
     private static readonly Vector2 OnCloth = new(1.5f, 31.5f);
 
     private readonly Sprite _cloth = new("quest-flag") { Pivot = new(0.5f, 0) };
-    private readonly Label _count = new Line { FontSize = TextSize, Position = OnCloth, Depth = 3 }.OnPicture(); // what a quest is about may reach over its flag
+    // What a quest is about may reach over its flag.
+    private readonly Label _count = new Line { FontSize = TextSize, Position = OnCloth, Depth = 3 }.OnPicture();
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign", Depth = 1, Position = OnCloth };
     private (int Done, int Needed, bool IsDone)? _shown;
 
@@ -27,15 +28,16 @@ public sealed class QuestFlag : Component
     /// <summary>Shows what is true now.</summary>
     public void Follow(Quest quest)
     {
-        (int Done, int Needed, bool IsDone) now = (quest.CurrentHowMany, quest.HowMany, quest is { QuestState: QuestState.Completed or QuestState.Delivered, GoldInHand: 0 });
+        var isDone = quest is { QuestState: QuestState.Completed or QuestState.Delivered, GoldInHand: 0 };
+        var now = (quest.CurrentHowMany, quest.HowMany, isDone);
         if (_shown == now)
             return;
         if (_shown is not null)
             Wave();
         _shown = now;
-        _cloth.Picture = now.IsDone ? "quest-flag-done" : "quest-flag";
-        _count.Text = !now.IsDone && quest.Kind.IsCounted ? $"{quest.CurrentHowMany}/{quest.HowMany}" : "";
-        _sign.Picture = now.IsDone ? "icon_symbol_tick" : quest.Kind.IsCounted ? "" : $"{quest.TypeIcon}-1";
+        _cloth.Picture = isDone ? "quest-flag-done" : "quest-flag";
+        _count.Text = !isDone && quest.Kind.IsCounted ? $"{quest.CurrentHowMany}/{quest.HowMany}" : "";
+        _sign.Picture = isDone ? "icon_symbol_tick" : quest.Kind.IsCounted ? "" : $"{quest.TypeIcon}-1";
     }
 
     private void Wave()

@@ -53,7 +53,11 @@ public sealed class Statue(string plinth, StatueOf who) : Component
         };
         foreach (var (member, place) in Party.Current.Players.Values.Zip(places))
         {
-            var head = _stone.Add(new HeadIcon(height) { Position = place + new Vector2(0, height / 2), IsStone = true, IsFaceless = who == StatueOf.Unfinished });
+            var head = _stone.Add(new HeadIcon(height)
+            {
+                Position = place + new Vector2(0, height / 2),
+                IsStone = true, IsFaceless = who == StatueOf.Unfinished,
+            });
             head.Setup(member);
             head.Tint(StoneColour);
         }

@@ -5,7 +5,10 @@ namespace FiveChairs.Screens;
 /// <summary>The party's dice, one before each chair, and the single die for the road. It shows itself for a roll and goes away again.</summary>
 public sealed partial class RollPartyDicesScreen : Component, IPartyDice
 {
-    public static ScreenRow Row => new("Panel-RollPartyDices", Depth, static () => [ScreenRow.Provide<IPartyDice, RollPartyDicesScreen>(new())]) { ShowsItself = true };
+    public static ScreenRow Row => new("Panel-RollPartyDices", Depth, static () => [ScreenRow.Provide<IPartyDice, RollPartyDicesScreen>(new())])
+    {
+        ShowsItself = true,
+    };
 
     /// <summary>Above portraits and windows, below dialogs.</summary>
     public const int Depth = 66;
@@ -50,7 +53,8 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     }
 
     public IEnumerator<Wait> RollPartyDices(
-        AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled, bool isDungeonTrap = false)
+        AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled,
+        bool isDungeonTrap = false)
     {
         Show(rollType);
         // On the panel itself: the dice come to rest even when whoever asked for them is gone.
@@ -93,7 +97,8 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
         var isInRoom = place is null && Journey.Current.CurrentPlace is { IsDungeon: true };
         if (isInRoom)
             _dices[chair].Scale = new(RoomScale);
-        _dices[chair].Position = place is { } inList ? _partyDiceHolder.FromScene(inList) : new((chair - 2) * DieDistance, (isInRoom ? RoomHeight : TableHeight) + (chair % 2 * 4));
+        var height = (isInRoom ? RoomHeight : TableHeight) + (chair % 2 * 4);
+        _dices[chair].Position = place is { } inList ? _partyDiceHolder.FromScene(inList) : new((chair - 2) * DieDistance, height);
     }
 
     private void Show(AttributeRollType rollType)

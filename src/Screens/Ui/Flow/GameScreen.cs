@@ -109,7 +109,10 @@ public abstract class GameScreen : Component, IFullInputListener
 
     /// <summary>All but the cross at the corner, for which there is Escape. Nobody begins at the window's form.</summary>
     protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton).OrderBy(static b => b is FormButton)];
+    [
+        .. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)
+            .OrderBy(static b => b is FormButton),
+    ];
 
     private bool Scroll(Vector2 movement)
     {

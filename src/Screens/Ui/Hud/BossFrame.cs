@@ -18,7 +18,11 @@ public sealed class BossFrame : Component, IOnLanguageChange
 
     // What is left for the next phase has a colour of its own.
     private readonly ProgressBar _later = new(new(Width, Height), Sprite.Empty, "boss-bar-next") { Name = "Later", Depth = AboveBars - 1 };
-    private readonly Label _name = new Line { Name = "Name", FontSize = Skin.HeadingText, Position = new(2, NameHeight), Size = new(160, 15), Depth = AboveBars + 1 }.OnPicture();
+    private readonly Label _name = new Line
+    {
+        Name = "Name", FontSize = Skin.HeadingText,
+        Position = new(2, NameHeight), Size = new(160, 15), Depth = AboveBars + 1,
+    }.OnPicture();
     private readonly Label _health = new Line { Name = "Health", Pivot = new(1, 0.5f), Position = new((Width / 2) - 6, 0), Depth = AboveBars + 1 }.OnPicture();
     private readonly List<(float Share, Sprite Sign)> _marks = [];
     private float _firstMark;

@@ -88,7 +88,8 @@ public abstract partial class CharacterHUD : Component
             text += $"\n{buff}";
         if (character is MonsterCharacter { SecondHalfNews: { Length: > 0 } news } changing)
             text += $"\n[FBB060]{news}[-]{string.Concat(changing.SecondHalf.Select(static skill => $"\n{skill.Description}"))}";
-        if (character is MonsterCharacter monster && BattleManager.Instance is { InBattle: true } && WarningOf(BattleDifficulty.EndangeredBy(monster)) is { Length: > 0 } warning)
+        if (character is MonsterCharacter monster && BattleManager.Instance is { InBattle: true }
+            && WarningOf(BattleDifficulty.EndangeredBy(monster)) is { Length: > 0 } warning)
             text += $"\n[FBB060]{warning}[-]";
         if (character.LatestBlow is { } blow && BattleManager.Instance is { InBattle: true })
             text += $"\n{Texts.Current.Get("Battle_Blow", Texts.DefaultSheet, NumberText.Of(blow.Damage))}\n{blow.Explanation}";

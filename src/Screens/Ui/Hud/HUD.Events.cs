@@ -23,9 +23,9 @@ public sealed partial class HUD
     public void UpdateSpecificPlayerIndicators(Character player)
     {
         // A bar may still run down for somebody who sat here before.
-        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count || Party.Current.Players[member.SeatIndex] != member)
+        if (player is not PlayerCharacter member || PlayerHUDs.ElementAtOrDefault(member.SeatIndex) is not { } portrait
+            || Party.Current.Players[member.SeatIndex] != member)
             return;
-        var portrait = PlayerHUDs[member.SeatIndex];
         if (member.IsDead)
             FigureMotion.AddTo(member); // it makes way for the stone, also when another sat here before
         if (portrait.Dead.Active != member.IsDead)

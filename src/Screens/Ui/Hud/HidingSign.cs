@@ -8,7 +8,11 @@ public sealed class HidingSign : Component
     private const float SignRoom = 22;
 
     private readonly SceneObject _board = new("Hiding") { Active = false };
-    private readonly Label _turns = new Line { FontSize = Skin.SmallText, MaxLines = 2, Position = new((SignRoom / 2) - 1, 0), Size = PlayerHUD.PlateSize - new Vector2(SignRoom + 8, 6), Depth = 1 }.OnPicture();
+    private readonly Label _turns = new Line
+    {
+        FontSize = Skin.SmallText, MaxLines = 2,
+        Position = new((SignRoom / 2) - 1, 0), Size = PlayerHUD.PlateSize - new Vector2(SignRoom + 8, 6), Depth = 1,
+    }.OnPicture();
     private readonly ValueChangeMonitor<int> _left;
 
     public HidingSign(int seat) => _left = new(() => Party.Current.Players[seat] is { IsDead: false } member ? member.Fear : 0);

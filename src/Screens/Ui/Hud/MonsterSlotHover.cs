@@ -71,7 +71,10 @@ public sealed class MonsterSlotHover(int slot) : Component
     }
 
     // While somebody is aimed at, nothing may lie over those who can be picked; in the enemies' turns not over whoever acts.
-    private (string Title, string Text) Describe() => IsPartysTurn && Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? CharacterHUD.HealthOf(monster) : ("", "");
+    private (string Title, string Text) Describe() =>
+        IsPartysTurn && Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true }
+            ? CharacterHUD.HealthOf(monster)
+            : ("", "");
 
     // The frame goes to the top of the head, whatever grows there.
     private Rect? Figure(float top)

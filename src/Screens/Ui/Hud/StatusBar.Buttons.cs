@@ -129,14 +129,17 @@ public sealed partial class StatusBar
         AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked), "Mall_Diamond_Plural_Button");
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => IsReading ? "" : Texts.Current.Get("Bestiary_Title"));
-        AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => IsReading ? "" : Texts.Current.Get("Magazine_ToolTip"));
+        AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine),
+            static () => IsReading ? "" : Texts.Current.Get("Magazine_ToolTip"));
         _buttons[^1].Add(_unread);
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
-        _buttons.Find(static button => button.Name == "Button-Wheel")?.Object.Attach(new Beckoning(static () => AdManager.Current?.IsAvailable(AdPlacementIds.Carousel) == true));
+        var wheel = _buttons.Find(static button => button.Name == "Button-Wheel");
+        wheel?.Object.Attach(new Beckoning(static () => AdManager.Current?.IsAvailable(AdPlacementIds.Carousel) == true));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone, _buttons[^1].Add(NewMark())));
-        AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
+        AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel),
+            static () => Texts.Current.Get("Friends_ToolTip"));
         _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasNews, _buttons[^1].Add(NewMark())));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         KeyTag.AddForPad(_buttons[^1], InputEvents.Setting);

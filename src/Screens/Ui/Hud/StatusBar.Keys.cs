@@ -70,7 +70,11 @@ public sealed partial class StatusBar : IFullInputListener
             return; // arrows are as good as letters: nothing scrolls up here
         var focus = ControllerSelector.Instance;
         if (!focus.Initialized)
-            focus.Init(useSelector: false, hoverOnSelect: true, 0, [.. AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton)]);
+        {
+            var buttons = AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton);
+            focus.Init(useSelector: false, hoverOnSelect: true, 0, [.. buttons]);
+        }
+
         focus.Move(movement);
     }
 

@@ -18,8 +18,16 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
 
     private readonly TerrainEffectHud _manager;
     private double _opened;
-    private readonly Line _title = new() { FontSize = Skin.HeadingText, Position = new(0, (Height / 2) - 13), Size = new(Width - (2 * Margin), 14), Depth = 41 };
-    private readonly Line _text = new() { FontSize = Skin.SmallText, MaxLines = 0, Position = new(0, -7), Size = new(Width - (2 * Margin), Height - 30), Depth = 41 };
+    private readonly Line _title = new()
+    {
+        FontSize = Skin.HeadingText,
+        Position = new(0, (Height / 2) - 13), Size = new(Width - (2 * Margin), 14), Depth = 41,
+    };
+    private readonly Line _text = new()
+    {
+        FontSize = Skin.SmallText, MaxLines = 0,
+        Position = new(0, -7), Size = new(Width - (2 * Margin), Height - 30), Depth = 41,
+    };
 
     public TerrainEffectDescription(TerrainEffectHud manager)
     {

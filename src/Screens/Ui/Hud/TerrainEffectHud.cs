@@ -42,7 +42,8 @@ public sealed class TerrainEffectHud : Component
     /// <summary>For the focus of keys and pad.</summary>
     public List<SimpleButton> TerrainEffectIcons => Icons.ConvertAll(static icon => icon.Button);
 
-    private List<TerrainEffectIcon> Icons => [.. _effectIconParent.Children.Select(static child => child.Find<TerrainEffectIcon>()).OfType<TerrainEffectIcon>()];
+    private List<TerrainEffectIcon> Icons =>
+        [.. _effectIconParent.Children.Select(static child => child.Find<TerrainEffectIcon>()).OfType<TerrainEffectIcon>()];
 
     // Also when the table comes back into sight in the middle of an announcement.
     public override void Activated() => Announce();

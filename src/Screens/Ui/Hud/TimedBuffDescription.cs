@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>A box beside the icons that explains a running timed buff and counts its time down; a press or a key closes it, and so does another screen.</summary>
+/// <summary>
+/// A box beside the icons that explains a running timed buff and counts its time down; a press or a key closes it, and so does
+/// another screen.
+/// </summary>
 public sealed class TimedBuffDescription : Component
 {
     private const float Width = 150;

@@ -13,5 +13,9 @@ public sealed class TurnMarker : Component
     /// <summary>It has been seen, and only stands there.</summary>
     public bool IsStill { get; set; }
 
-    public override void EachFrame() => _arrow.Position = new(0, IsStill ? 0 : BobHeight * MathF.Abs(MathF.Sin((float)(Clock.Current.Game / BobSeconds % 1) * MathF.PI)));
+    public override void EachFrame()
+    {
+        var time = (float)(Clock.Current.Game / BobSeconds % 1);
+        _arrow.Position = new(0, IsStill ? 0 : BobHeight * MathF.Abs(MathF.Sin(time * MathF.PI)));
+    }
 }

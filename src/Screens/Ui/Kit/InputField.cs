@@ -15,7 +15,11 @@ public sealed class InputField : Component, IControllerClick
         Input = new TextInput(size, fontSize, frame: Skin.Inset) { Name = name, Colour = Skin.Ink };
         Input.Object.Attach(this);
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HighlightOnPress = false });
-        _example = Add(new Line { Name = "Example", FontSize = fontSize, Alpha = ExampleAlpha, Pivot = new(0, 0.5f), Position = new(Margin - (size.X / 2), 0), Size = size - new Vector2(2 * Margin, 4) });
+        _example = Add(new Line
+        {
+            Name = "Example", FontSize = fontSize, Alpha = ExampleAlpha,
+            Pivot = new(0, 0.5f), Position = new(Margin - (size.X / 2), 0), Size = size - new Vector2(2 * Margin, 4),
+        });
     }
 
     public TextInput Input { get; }

@@ -15,7 +15,10 @@ internal sealed class KitSample : Component
         for (var i = 0; i < Looks.Length; i++)
         {
             window.Add(new SimpleButton("System_Accept_Button", this, nameof(Close)) { Look = Looks[i], Position = new(-168, 84 - (i * 31)) });
-            window.Add(new SimpleButton("Question_No", this, nameof(Close)) { Look = Looks[i], Size = Skin.SmallButton, Position = new(-84, 84 - (i * 31)), IsEnabled = false });
+            window.Add(new SimpleButton("Question_No", this, nameof(Close))
+            {
+                Look = Looks[i], Size = Skin.SmallButton, Position = new(-84, 84 - (i * 31)), IsEnabled = false,
+            });
         }
         window.Add(new SimpleButton("Question_Yes", this, nameof(Close)) { Position = new(-168, -82) }).ControllerHighlight(true);
 

@@ -22,8 +22,16 @@ public sealed class ListRow : Component
         }
 
         var right = (width / 2) - Margin;
-        Caption = Add(new Line { Name = "Caption", Fit = TextFit.Ellipsis, Pivot = new(0, 0.5f), Position = new(left, 0), Size = new((right - left) * 0.68f, height - 4) });
-        Detail = Add(new Line { Name = "Detail", Fit = TextFit.Ellipsis, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(right, 0), Size = new((right - left) * 0.3f, height - 4) });
+        Caption = Add(new Line
+        {
+            Name = "Caption", Fit = TextFit.Ellipsis,
+            Pivot = new(0, 0.5f), Position = new(left, 0), Size = new((right - left) * 0.68f, height - 4),
+        });
+        Detail = Add(new Line
+        {
+            Name = "Detail", Fit = TextFit.Ellipsis, Colour = Skin.SoftInk,
+            Pivot = new(1, 0.5f), Position = new(right, 0), Size = new((right - left) * 0.3f, height - 4),
+        });
     }
 
     public Sprite Face { get; }

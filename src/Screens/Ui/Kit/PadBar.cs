@@ -29,7 +29,8 @@ public sealed class PadBar : Component
         {
             var place = new Vector2(CenteringLayoutGroup.PlaceOf(i, hints.Count, width), 1);
             var caption = Add(new Line { FontSize = Skin.ButtonText, MaxLines = 0, Position = place, Size = new(width - Margin, 0), Depth = 1 }.OnPicture());
-            caption.Object.Attach(new LabelLocalization(hints[i].Key) { BeforeAddition = string.Concat(hints[i].Events.Select(InputManager.PadSign)) + " " }).OnLanguageChange();
+            var signs = string.Concat(hints[i].Events.Select(InputManager.PadSign));
+            caption.Object.Attach(new LabelLocalization(hints[i].Key) { BeforeAddition = signs + " " }).OnLanguageChange();
         }
 
         _fit.OnControllerChange();

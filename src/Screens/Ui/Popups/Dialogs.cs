@@ -10,15 +10,25 @@ public sealed class Dialogs : IDialogs
         Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, AlertSpriteName = notice.Picture, Answered = notice.Answered,
     });
 
-    public IDialog Ask(Notice notice) =>
-        PopupQuestion.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, StartsWithNo = notice.StartsWithNo, Answered = notice.Answered });
+    public IDialog Ask(Notice notice) => PopupQuestion.Show(new()
+    {
+        Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered,
+        StartsWithNo = notice.StartsWithNo,
+    });
 
     public IDialog Reward(Notice notice) => notice.Things.Count > 0
-        ? PopupChestItem.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered, ItemList = notice.Things, CancelButton = false })
+        ? PopupChestItem.Show(new()
+        {
+            Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered,
+            ItemList = notice.Things, CancelButton = false,
+        })
         : PopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
 
-    public IDialog Prize(Notice notice, Item item) =>
-        DailyDungeonPopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered, Item = item });
+    public IDialog Prize(Notice notice, Item item) => DailyDungeonPopupReward.Show(new()
+    {
+        Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered,
+        Item = item,
+    });
 
     public IDialog ChooseSaves(SaveManager.SaveFileCollection here, SaveManager.SaveFileCollection earlier) => PopupEarlierSaves.Show(here, earlier);
 

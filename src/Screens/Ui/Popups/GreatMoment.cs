@@ -37,19 +37,25 @@ public sealed class GreatMoment : GameScreen
     private GreatMoment(string title, Colour light, List<(Component Picture, string Caption)> figures) => (_title, _light, _figures) = (title, light, figures);
 
     /// <summary>All who reached a new level, with the level they have now.</summary>
-    public static IEnumerator<Wait> NewLevels(IEnumerable<PlayerCharacter> risen) => Show(Texts.Current.Get("Victory_NewLevels"), Skin.Gold, [.. risen.Select(static member =>
+    public static IEnumerator<Wait> NewLevels(IEnumerable<PlayerCharacter> risen)
     {
-        var head = new HeadIcon(HeadHeight) { IsDressed = true };
-        head.Setup(member);
-        return ((Component)head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
-    })]);
+        return Show(Texts.Current.Get("Victory_NewLevels"), Skin.Gold, [.. risen.Select(HeadOf)]);
+
+        static (Component, string) HeadOf(PlayerCharacter member)
+        {
+            var head = new HeadIcon(HeadHeight) { IsDressed = true };
+            head.Setup(member);
+            return (head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
+        }
+    }
 
     /// <summary>A book can bring one, too, and sometimes everybody reads along. In a fight that waits for the victory.</summary>
     public static void NewLevelBy(Action reading)
     {
         var before = Victory.LevelsNow;
         reading();
-        List<PlayerCharacter> risen = [.. Party.Current.Players.Values.Where(member => member.LevelToCome > before.GetValueOrDefault(member, member.LevelToCome))];
+        var members = Party.Current.Players.Values;
+        var risen = members.Where(member => member.LevelToCome > before.GetValueOrDefault(member, member.LevelToCome)).ToList();
         if (risen.Count > 0 && BattleManager.Instance is not { InBattle: true })
             GameManager.Instance.Run(NewLevels(risen));
     }
@@ -59,13 +65,19 @@ public sealed class GreatMoment : GameScreen
 
     /// <summary>The campaign begins once more.</summary>
     public static IEnumerator<Wait> NewRound(int round) => Show(
-        Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
+        Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)),
+        Skin.Gold,
+        [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
 
     /// <summary>What the whole story is about: so many pages more are home.</summary>
     public static IEnumerator<Wait> PagesFound(int pages, bool isAhead = false)
     {
         var (found, all) = StoryProgress.PagesFound;
-        return Show(Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, isAhead ? Math.Min(all, found + pages) : found, all), Skin.Gold, [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
+        var shown = isAhead ? Math.Min(all, found + pages) : found;
+        return Show(
+            Texts.Current.Get("Story_PagesFound", Texts.DefaultSheet, shown, all),
+            Skin.Gold,
+            [.. Enumerable.Range(0, pages).Select(static _ => ((Component)Thing("rulebook-page"), ""))]);
     }
 
     /// <summary>The table grows, for friends who have no place yet.</summary>
@@ -74,7 +86,10 @@ public sealed class GreatMoment : GameScreen
 
     /// <summary>The story goes on in another chapter.</summary>
     public static IEnumerator<Wait> NewChapter(int chapter) => Show(
-        Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")), Skin.Gold, [(OpenBook(chapter), "")], ChapterSeconds);
+        Texts.Current.Get("Story_NewChapter", Texts.DefaultSheet, chapter, Texts.Current.Get($"Story_Chapter_{chapter}")),
+        Skin.Gold,
+        [(OpenBook(chapter), "")],
+        ChapterSeconds);
 
     /// <summary>Nothing else begins meanwhile.</summary>
     public static bool IsShown => ScreenHelper.Instance.Object.Child(PanelName) is not null;
@@ -84,7 +99,8 @@ public sealed class GreatMoment : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        Add(new Sprite("rays-light") { Name = "Rays", Position = Middle, Depth = 1, Colour = _light, Scale = new(1.7f) }).Object.Attach(new Rotate(RayDegreesPerSecond));
+        var rays = Add(new Sprite("rays-light") { Name = "Rays", Position = Middle, Depth = 1, Colour = _light, Scale = new(1.7f) });
+        rays.Object.Attach(new Rotate(RayDegreesPerSecond));
         for (var i = 0; i < _figures.Count; i++)
         {
             var (picture, caption) = _figures[i];
@@ -103,7 +119,11 @@ public sealed class GreatMoment : GameScreen
 
         var ribbon = Skin.Frame(Skin.Ribbon, 270, 36);
         (ribbon.Position, ribbon.Depth) = (TitlePlace, 12);
-        var title = new Line { Name = "Title", Text = _title, FontSize = Skin.TitleText + 2, Colour = Skin.Gold, Outline = Skin.Outline, Position = new(0, 3), Size = new(206, 22), Depth = 13 };
+        var title = new Line
+        {
+            Name = "Title", Text = _title, FontSize = Skin.TitleText + 2, Colour = Skin.Gold, Outline = Skin.Outline,
+            Position = new(0, 3), Size = new(206, 22), Depth = 13,
+        };
         Add(ribbon).Add(title).Object.Attach(new AnimateLabelHighlight { SpeedFactor = 0.7f });
         Pop(ribbon.Object, NextSeconds);
         for (var i = 0; i < Sparks; i++)
@@ -136,7 +156,8 @@ public sealed class GreatMoment : GameScreen
         var book = Skin.Frame("book-open", BookSize.X, BookSize.Y);
         (book.Name, book.Fill) = ("Thing", SpriteFill.Simple);
         book.Add(new Label { Text = $"{chapter}", Name = "Number", FontSize = 64, Colour = Skin.SoftInk, Depth = 1, Position = new(-BookSize.X / 4, 2) });
-        var figure = book.Add(new Sprite(ChapterFigures[Math.Clamp(chapter, 1, ChapterFigures.Length) - 1]) { Name = "Figure", Depth = 1, Position = new(BookSize.X / 4, 2) });
+        var whom = ChapterFigures[Math.Clamp(chapter, 1, ChapterFigures.Length) - 1];
+        var figure = book.Add(new Sprite(whom) { Name = "Figure", Depth = 1, Position = new(BookSize.X / 4, 2) });
         figure.FitInto(FigureSize);
         return book;
     }

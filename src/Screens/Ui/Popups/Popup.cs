@@ -140,7 +140,9 @@ public abstract partial class Popup : GameScreen, IDialog
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok || !_options.IsAffordable ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
         };
-        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? _options.NeedsAnswer ? "" : InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
+        var key = ok ? InputEvents.Confirm : InputEvents.Close;
+        var hasKey = ok ? !HasNoFirst : !_options.NeedsAnswer;
+        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), hasKey ? key : "");
         return button;
     }
 

@@ -25,5 +25,9 @@ public sealed class PopupAlert : Popup
     }
 
     [Setup("alert")]
-    private static void ShowOne() => Show(new() { Title = Texts.Current.Get("Mall_Store_Error_Title"), Message = Texts.Current.Get("Mall_Store_Error_Connection") });
+    private static void ShowOne() => Show(new()
+    {
+        Title = Texts.Current.Get("Mall_Store_Error_Title"),
+        Message = Texts.Current.Get("Mall_Store_Error_Connection"),
+    });
 }

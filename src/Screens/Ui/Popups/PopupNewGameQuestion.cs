@@ -16,8 +16,11 @@ public sealed class PopupNewGameQuestion : PopupQuestion
     protected override IEnumerable<Widget> ExtraRows(float width)
     {
         var completed = SaveManager.Instance.GetCampaignSave(_options.SelectedSave)?.CompletedQuests ?? [];
-        var lines = GreatQuests.Select((quest, i) => Texts.Current.Get(
-            $"GamePlus_Upgrade_Message_New_List{i + 1}", parameters: completed.Contains(quest) ? "[icon_symbol_tick]" : $"[icon_symbol_x] ({WayTo(quest, completed)})"));
+        var lines = GreatQuests.Select((quest, i) =>
+        {
+            var sign = completed.Contains(quest) ? "[icon_symbol_tick]" : $"[icon_symbol_x] ({WayTo(quest, completed)})";
+            return Texts.Current.Get($"GamePlus_Upgrade_Message_New_List{i + 1}", parameters: sign);
+        });
         yield return Paragraph(Texts.Current.Get("GamePlus_Upgrade_Message_New_Part2"), width, Skin.HeadingText);
         yield return Paragraph(string.Join('\n', lines), width);
     }
@@ -25,7 +28,12 @@ public sealed class PopupNewGameQuestion : PopupQuestion
     /// <summary>Where whoever wants to finish it first goes on: an adventure's next quest, or the one fight.</summary>
     private static string WayTo(string great, List<string> completed)
     {
-        var quests = GameLibrary.Instance.GetAllQuests().FindAll(quest => quest.OriginPlaceName.Length > 0 && (quest.Name == great || (great[0] == 'E' && char.IsDigit(great[1]) && quest.IsCampaignQuest && quest.Name.StartsWith(great[..2], StringComparison.Ordinal))));
-        return Texts.Current.Get((quests.Find(quest => !completed.Contains(quest.Name)) ?? quests[^1]).OriginPlaceName, "Places").Replace(' ', '\u00A0'); // stays on one line
+        var isAdventure = great[0] == 'E' && char.IsDigit(great[1]); // then its quests begin alike
+        var quests = GameLibrary.Instance.GetAllQuests().FindAll(quest => quest.OriginPlaceName.Length > 0 && LeadsThere(quest));
+        var next = quests.Find(quest => !completed.Contains(quest.Name)) ?? quests[^1];
+        return Texts.Current.Get(next.OriginPlaceName, "Places").Replace(' ', '\u00A0'); // stays on one line
+
+        bool LeadsThere(Quest quest) => quest.Name == great
+            || (isAdventure && quest.IsCampaignQuest && quest.Name.StartsWith(great[..2], StringComparison.Ordinal));
     }
 }

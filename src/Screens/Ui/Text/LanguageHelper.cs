@@ -16,7 +16,11 @@ public static class LanguageHelper
         QuestionUseItem(item.ItemName(1), out title, out question);
         isWasted = item.IsWastedOn(target);
         if (isWasted || IsForOne(item))
-            question = Texts.Current.Get(isWasted ? "UseItem_Confirm_Wasted" : "UseItem_Confirm_For", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+        {
+            var key = isWasted ? "UseItem_Confirm_Wasted" : "UseItem_Confirm_For";
+            question = Texts.Current.Get(key, Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+        }
+
         if (!isWasted && IsForOne(item))
             question += NeedOf(item, target);
         if (item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is not null)
@@ -26,9 +30,12 @@ public static class LanguageHelper
     // Nobody spends much on a scratch without knowing.
     private static string NeedOf(Item item, Character target)
     {
-        var health = item.GetIntAttribute(ItemAttributeType.Heal) > 0 ? $"[icon_health] {NumberText.Of(target.HpTarget)}/{NumberText.Of(target.MaxHP)}" : "";
-        var mana = item.GetIntAttribute(ItemAttributeType.RecoverMana) > 0 ? $"[icon_energy] {NumberText.Of(target.MpTarget)}/{NumberText.Of(target.MaxMP)}" : "";
+        var health = Need(ItemAttributeType.Heal, "[icon_health]", target.HpTarget, target.MaxHP);
+        var mana = Need(ItemAttributeType.RecoverMana, "[icon_energy]", target.MpTarget, target.MaxMP);
         return health.Length + mana.Length > 0 ? $"\n{health}  {mana}".TrimEnd() : "";
+
+        string Need(ItemAttributeType gift, string sign, int now, int most) =>
+            item.GetIntAttribute(gift) > 0 ? $"{sign} {NumberText.Of(now)}/{NumberText.Of(most)}" : "";
     }
 
     private static bool IsForOne(Item item) => !item.ReachesAllFriends && item.GetIntAttribute(ItemAttributeType.Range) == 0

@@ -15,7 +15,8 @@ public sealed class OffsetTiledSprite(float widthsPerSecond = 0.01f) : Component
         _home = Position;
         _other = Add(new Sprite(sprite.Picture, sprite.Size)
         {
-            Fill = sprite.Fill, FlipX = sprite.FlipX, Depth = sprite.Depth, Pivot = sprite.Pivot, Position = new(-sprite.Size.X * Math.Sign(widthsPerSecond), 0),
+            Fill = sprite.Fill, FlipX = sprite.FlipX, Depth = sprite.Depth, Pivot = sprite.Pivot,
+            Position = new(-sprite.Size.X * Math.Sign(widthsPerSecond), 0),
         });
     }
 
