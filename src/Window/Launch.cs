@@ -45,7 +45,10 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }
 
-    internal static Language LanguageOf(string code) =>
-        Language.All.Append(Language.Longest).FirstOrDefault(l => string.Equals(l.Code, code, StringComparison.OrdinalIgnoreCase))
-        ?? throw new ArgumentException($"--language is \"{code}\"; the game speaks {string.Join(", ", Language.All.Append(Language.Longest).Select(l => l.Column))}");
+    internal static Language LanguageOf(string code)
+    {
+        List<Language> spoken = [.. Language.All, Language.Longest];
+        return spoken.Find(language => string.Equals(language.Code, code, StringComparison.OrdinalIgnoreCase))
+            ?? throw new ArgumentException($"--language is \"{code}\"; the game speaks {string.Join(", ", spoken.Select(language => language.Column))}");
+    }
 }

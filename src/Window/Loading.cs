@@ -15,7 +15,8 @@ internal sealed class Loading
     {
         var things = new ContentFolder(content);
         Menu = Task.Run(() => Told(things, MenuLibrary.Load(things)));
-        Library = new(() => Task.Run(async () => Told(things, GameLibrary.Load(things, await Menu))).GetAwaiter().GetResult()); // never on the game's own thread
+        // Never on the game's own thread.
+        Library = new(() => Task.Run(async () => Told(things, GameLibrary.Load(things, await Menu))).GetAwaiter().GetResult());
         Configuration = Task.Run(() => GameConfiguration.Load(content));
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas, Path.Combine(content, "fonts")));

@@ -67,11 +67,14 @@ catch (Exception error)
 {
     return error switch
     {
-        InvalidDataException or DllNotFoundException => Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
+        InvalidDataException or DllNotFoundException =>
+            Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
         ArgumentException { ParamName: null } or IOException or UnauthorizedAccessException => Fail(2, error.Message),
         NoSuitableGraphicsDeviceException { Message: PlayWindow.NoDisplay } => Fail(3, InPlayersLanguage("Error_NoDisplay")),
-        NoSuitableGraphicsDeviceException => Fail(3, InPlayersLanguage("Error_NoOpenGL") + (OperatingSystem.IsLinux() ? $"\n{InPlayersLanguage("Error_NoOpenGL_Linux")}" : ""), error.Message),
-        _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{(isPlayed ? CrashReport.Write(DataFolder.Find(), error) : "")}", error.StackTrace),
+        NoSuitableGraphicsDeviceException when OperatingSystem.IsLinux() =>
+            Fail(3, $"{InPlayersLanguage("Error_NoOpenGL")}\n{InPlayersLanguage("Error_NoOpenGL_Linux")}", error.Message),
+        NoSuitableGraphicsDeviceException => Fail(3, InPlayersLanguage("Error_NoOpenGL"), error.Message),
+        _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{ReportOn(error)}", error.StackTrace),
     };
 }
 finally
@@ -101,6 +104,8 @@ string InPlayersLanguage(string key)
     var language = SaveManager.LanguageOf(new FolderDisk(DataFolder.Find()), settings) ?? Language.FirstSpoken(Sdl.PreferredLanguages());
     return Markup.BreakLines(new Texts(new(Path.Combine(content, "texts"))) { Language = language }.Get(key));
 }
+
+string ReportOn(Exception error) => isPlayed ? CrashReport.Write(DataFolder.Find(), error) : "";
 
 int Fail(int code, string message, string? trace = null)
 {

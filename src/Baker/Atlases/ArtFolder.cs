@@ -90,7 +90,7 @@ public sealed class ArtFolder
                 Problems.Add(new(list, line, $"the name \"{variant.Name}\" is taken"));
             else if (variant.Files.FirstOrDefault(f => !files.ContainsKey(f)) is { } missing)
                 Problems.Add(new(list, line, $"there is no picture \"{missing}.svg\""));
-            else if (variant.Colours.Keys.FirstOrDefault(role => !variant.Files.Any(f => File.ReadAllText(files[f]).Contains($"${role}", StringComparison.Ordinal))) is { } unused)
+            else if (variant.Colours.Keys.FirstOrDefault(role => !HasRole(variant, role)) is { } unused)
                 Problems.Add(new(list, line, $"nothing in the picture has the colour \"{unused}\""));
             else
                 foreach (var picture in Expand(variant, list, line))
@@ -104,6 +104,9 @@ public sealed class ArtFolder
                 yield return sprite;
         }
     }
+
+    private bool HasRole(Variant variant, string role) =>
+        variant.Files.Any(f => File.ReadAllText(files[f]).Contains($"${role}", StringComparison.Ordinal));
 
     private List<Picture> Expand(Variant variant, string where, int line)
     {

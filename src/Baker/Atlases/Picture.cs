@@ -39,15 +39,22 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
     {
         var svg = Stack(texts, variant.Colours);
         var density = folder.Density * ((string?)svg.Attribute("detail") is { } detail ? detail.Numbers()[0] : 1);
-        // The same look under another name shares the page of the picture itself.
         var box = svg.ViewBox();
-        var pages = !folder.Apart && box.Width * box.Height * density * density < MostShared ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
+        var isShared = !folder.Apart && box.Width * box.Height * density * density < MostShared;
+        // The same look under another name shares the page of the picture itself.
+        var own = variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
+        var pages = isShared ? folder.Name : own;
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
+        var smallDensity = density * (folder.Layers ? SmallLayersShare : SmallShare);
         var small = !folder.Small ? [] : layers.Select(layer =>
-            new Picture(NameOf(variant.Name + SmallSuffix, layer), pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * (folder.Layers ? SmallLayersShare : SmallShare), layer));
+            new Picture(NameOf(variant.Name + SmallSuffix, layer), pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), smallDensity, layer));
         var isFighter = variant.Frame is null && Frame.All(svg).Contains(BlankFrame);
         if (isFighter)
-            small = small.Append(new(variant.Name + BlankSuffix, PagesOf(BlankFrame), Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame), density * BlankShare, Layer.Whole));
+        {
+            var bare = Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame);
+            small = small.Append(new(variant.Name + BlankSuffix, PagesOf(BlankFrame), bare, density * BlankShare, Layer.Whole));
+        }
+
         return small.Concat(
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
             let figure = Frame.Of(svg, frame.Frame)

@@ -36,7 +36,11 @@ public sealed class PictureCache(string folder)
         if (bounds.IsEmpty)
             bounds = new(0, 0, 1, 1);
         if (bounds.Width > Packer.PageSize || bounds.Height > Packer.PageSize)
-            throw new InvalidDataException($"{bounds.Width} x {bounds.Height} pixels don't fit a page of {Packer.PageSize} x {Packer.PageSize}; give it a smaller detail");
+        {
+            throw new InvalidDataException(
+                $"{bounds.Width} x {bounds.Height} pixels don't fit a page of {Packer.PageSize} x {Packer.PageSize}; give it a smaller detail");
+        }
+
         trimmed[picture.Key] = bounds;
         Write(file, bitmap, bounds);
         return true;

@@ -79,7 +79,12 @@ public sealed class Appetite : Component
         var distance = way.Length();
         _stage.LookAt(way);
         _mouth.Active = true;
-        _mouth.Picture = !isWanted || distance > Near ? "mouth01" : distance > AtTheLips ? "mouth02" : "mouth03";
+        _mouth.Picture = distance switch
+        {
+            <= AtTheLips when isWanted => "mouth03",
+            <= Near when isWanted => "mouth02",
+            _ => "mouth01",
+        };
         _tag.Active = distance < 2 * Near;
         if (!_tag.Active)
             return;
@@ -90,7 +95,8 @@ public sealed class Appetite : Component
     }
 
     /// <summary>One hears it being eaten or drunk. Books and brushes are only used.</summary>
-    public static bool IsMeal(Item thing) => thing.UseItemSoundFX is "skill-fx/eat" or "skill-fx/drink" || thing.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+    public static bool IsMeal(Item thing) =>
+        thing.UseItemSoundFX is "skill-fx/eat" or "skill-fx/drink" || thing.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
     /// <summary>What it does first of all.</summary>
     public static string EffectOf(Item food) => food.EffectFor(MasterManager.Instance?.SelectedPlayer).Split('\n')[0];
@@ -161,7 +167,8 @@ public sealed class Appetite : Component
     private void DropCrumb(int index)
     {
         const float seconds = 0.45f;
-        var crumb = Add(new Sprite(Sprite.Plain, new(2.2f, 2.2f)) { Name = "Crumb", Colour = CrumbColours[index % CrumbColours.Length], Depth = 6, Position = _mouth.Position });
+        var colour = CrumbColours[index % CrumbColours.Length];
+        var crumb = Add(new Sprite(Sprite.Plain, new(2.2f)) { Name = "Crumb", Colour = colour, Depth = 6, Position = _mouth.Position });
         var side = CenteringLayoutGroup.PlaceOf(index, Crumbs, 6);
         Scene.Current.Tweens.Start(crumb.Object, seconds, share =>
             crumb.Position = _mouth.Position + new Vector2(side * share, (14 * share) - (44 * share * share)), realTime: true).Landed = crumb.Object.Destroy;

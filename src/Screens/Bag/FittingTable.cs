@@ -65,7 +65,11 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             return lines;
         var rows = lines[..(most - 1)];
         // Never among the rest: the worst loss, and a gain without a number, whose sign alone would say nothing.
-        StatLine?[] important = [lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight), lines.Find(static line => line.Change is { Sign: > 0, Text: "" })];
+        StatLine?[] important =
+        [
+            lines.Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight),
+            lines.Find(static line => line.Change is { Sign: > 0, Text: "" }),
+        ];
         foreach (var line in important.OfType<StatLine>().Except(rows))
             rows[rows.FindLastIndex(row => !important.Contains(row))] = line;
         return [.. rows.OrderByDescending(static line => line.Change.Sign)];
@@ -88,7 +92,11 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     {
         foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
-            yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
+            yield return new(
+                change.Sign,
+                Texts.Current.Get("CharacterStats_Title_" + change.Stat),
+                Number(change.Now, change.IsShare, change.Least?.Now),
+                Number(change.Then, change.IsShare, change.Least?.Then),
                 StatChange.Of(change))
             {
                 Weight = MathF.Abs(change.Change) / Math.Max(1, change.Now),
@@ -180,15 +188,17 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
             Object.Add(new Sprite(rest[i].Sign, new(RestIconSide)) { Position = new(x + (RestIconSide / 2), height), Depth = 2 });
             var colour = rest[i].Change.Sign switch { > 0 => Skin.Good, < 0 => Skin.Bad, _ => Skin.SoftInk };
-            Object.Add(new Line { Text = text, FontSize = Skin.SmallText, Colour = colour, Pivot = new(0, 0.5f), Position = new(x + RestIconSide + 1, height), Depth = 2 });
+            Object.Add(new Line
+            {
+                Text = text, FontSize = Skin.SmallText, Colour = colour,
+                Pivot = new(0, 0.5f), Position = new(x + RestIconSide + 1, height), Depth = 2,
+            });
             x += RestIconSide + room + RestGap;
         }
 
-        var touched = new SceneObject("Rest", new HitBox(new Vector2(width, RowHeight)) { Depth = 3 }, new Hint(() => ("", string.Join('\n', rest.Select(NameAndChange)))))
-        {
-            Position = new(0, height),
-        };
-        Object.Add(touched);
+        var area = new HitBox(new Vector2(width, RowHeight)) { Depth = 3 };
+        var hint = new Hint(() => ("", string.Join('\n', rest.Select(NameAndChange))));
+        Object.Add(new SceneObject("Rest", area, hint) { Position = new(0, height) });
     }
 
     private static string NameAndChange(StatLine line) => $"{line.Name} {line.Change.Text}".Trim();

@@ -1,6 +1,9 @@
 namespace FiveChairs.Screens;
 
-/// <summary>On a button: calls methods of a screen when the mouse comes over it and when it leaves. What slides under a resting mouse isn't pointed at until that moves.</summary>
+/// <summary>
+/// On a button: calls methods of a screen when the mouse comes over it and when it leaves.
+/// What slides under a resting mouse isn't pointed at until that moves.
+/// </summary>
 public sealed class Hovers : Component
 {
     private readonly NamedHandler? _entered;

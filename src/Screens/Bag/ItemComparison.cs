@@ -99,8 +99,12 @@ public sealed class ItemComparison
     }
 
     /// <summary>All that the member has of the same now, and would have then.</summary>
-    public (ItemAttribute? Now, ItemAttribute? Then) TotalsLike(ItemAttribute attribute, Item item) =>
-        (WithKept(attribute.Type, _worn.GetValueOrDefault(attribute.Type)), WithKept(attribute.Type, item.MergedAttributes.Find(given => given.Type == attribute.Type)));
+    public (ItemAttribute? Now, ItemAttribute? Then) TotalsLike(ItemAttribute attribute, Item item)
+    {
+        var type = attribute.Type;
+        var gift = item.MergedAttributes.Find(gift => gift.Type == type);
+        return (WithKept(type, _worn.GetValueOrDefault(type)), WithKept(type, gift));
+    }
 
     private ItemAttribute? WithKept(ItemAttributeType type, ItemAttribute? changing)
     {
@@ -126,7 +130,8 @@ public sealed class ItemComparison
     {
         var isShare = ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float;
         var number = (int)MathF.Round(isShare ? change * 100 : change);
-        return StatChange.By(number, Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), attribute.Description.Contains('%', StringComparison.Ordinal));
+        var gain = Costs.Contains(attribute.Type) ? -number : number;
+        return StatChange.By(number, Math.Sign(gain), attribute.Description.Contains('%', StringComparison.Ordinal));
     }
 }
 

@@ -51,22 +51,37 @@ public sealed partial class ItemStatsDisplay
 
         AddAilments(lines, "Item_OnCritical", [.. item.CriticalConditions.Select(condition => (condition, item.CriticalLevel))]);
         if (item.ItemType != ItemType.Usable)
-            AddAilments(lines, "Item_OnHit", [.. item.PassiveConditions.Where(static entry => entry.Condition is not null).Select(static entry => (entry.Condition!, entry.Level))]);
-        foreach (var text in (string[])[item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : "", SeasonOf(item)])
         {
-            if (text.Length > 0)
-                lines.Add(new() { SpriteName = "stat_special", LabelText = text });
+            var ailing = item.PassiveConditions.Where(static entry => entry.Condition is not null);
+            AddAilments(lines, "Item_OnHit", [.. ailing.Select(static entry => (entry.Condition!, entry.Level))]);
         }
 
+        string[] texts = [item.CureDescription, item.TimeDescription, item.IsInstrument ? Texts.Current.Get("Item_Instrument") : "", SeasonOf(item)];
+        foreach (var text in texts.Where(static text => text.Length > 0))
+            lines.Add(new() { SpriteName = "stat_special", LabelText = text });
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = attribute.NameAlone, IsNegative = change.Sign < 0, Lost = attribute, Change = change });
+        {
+            lines.Add(new()
+            {
+                SpriteName = ItemAttribute.GetSprite(attribute.Type),
+                LabelText = attribute.NameAlone,
+                IsNegative = change.Sign < 0,
+                Lost = attribute,
+                Change = change,
+            });
+        }
+
         return lines;
     }
 
     // Who buys it in winter is to know it, too.
-    private static string SeasonOf(Item item) =>
-        item.IsResting ? Texts.Current.Get("Item_Rests") : item.SeasonalEvent.Length > 0 ? Texts.Current.Get("Item_Season") : "";
+    private static string SeasonOf(Item item) => item switch
+    {
+        { IsResting: true } => Texts.Current.Get("Item_Rests"),
+        { SeasonalEvent.Length: > 0 } => Texts.Current.Get("Item_Season"),
+        _ => "",
+    };
 
     // Not every hit brings them: the line says which.
     private static void AddAilments(List<StatHelper> lines, string key, List<(Condition Condition, int Level)> ailments)
@@ -118,7 +133,8 @@ public sealed partial class ItemStatsDisplay
     }
 
     /// <summary>With its sign, and without words.</summary>
-    public static string NumberOf(ItemAttribute attribute) => attribute.Description.Contains('%', StringComparison.Ordinal) ? Texts.Current.Language.Percent(attribute.Value) : attribute.Value;
+    public static string NumberOf(ItemAttribute attribute) =>
+        attribute.Description.Contains('%', StringComparison.Ordinal) ? Texts.Current.Language.Percent(attribute.Value) : attribute.Value;
 
     // What the workbench can make of charms and scrolls.
     private static void AddPromises(List<StatHelper> lines, Item item)
@@ -143,7 +159,11 @@ public sealed partial class ItemStatsDisplay
             {
                 var attribute = gift.Clone();
                 attribute.Condition ??= about;
-                lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = Texts.Current.Get(key, parameters: attribute.Description) });
+                lines.Add(new()
+                {
+                    SpriteName = ItemAttribute.GetSprite(attribute.Type),
+                    LabelText = Texts.Current.Get(key, parameters: attribute.Description),
+                });
             }
         }
     }
@@ -184,6 +204,7 @@ public sealed partial class ItemStatsDisplay
     private void ShowLines(List<StatHelper> lines, string note)
     {
         var room = Room;
+        var textWidth = room.Width - IconSide - 11;
         // A text too long for a row needs a high one.
         var isLong = lines.Exists(IsTooLong);
         var places = StatHelper.LayOut(lines, isLong ? StatHelper.MaxRows - 1 : StatHelper.MaxRows);
@@ -201,7 +222,7 @@ public sealed partial class ItemStatsDisplay
         if (room.Height - noteHeight < rows * ChipHeight)
             noteHeight = NoteHeight * paragraphs.Length;
         // A few long lines may wrap: some things cure a lot.
-        var wraps = rows < 3 && lines.Exists(line => line.Change is null && _note.Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11);
+        var wraps = rows < 3 && lines.Exists(line => line.Change is null && _note.Measure(Markup.Strip(line.LabelText)) > textWidth);
         var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * (wraps ? 2 * ChipHeight : ChipHeight);
         if (hasNote)
         {
@@ -231,11 +252,12 @@ public sealed partial class ItemStatsDisplay
         {
             if (column is not null || line.Change is not null)
                 return 1;
-            var text = new Line { Text = line.LabelText, FontSize = TextLayout.SmallestFontSize, MaxLines = 0, Size = new(room.Width - IconSide - 11, 0) };
+            var text = new Line { Text = line.LabelText, FontSize = TextLayout.SmallestFontSize, MaxLines = 0, Size = new(textWidth, 0) };
             return text.WrappedText.Count('\n') + 1;
         }
 
-        bool IsTooLong(StatHelper line) => new Line { FontSize = TextLayout.SmallestFontSize }.Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11;
+        bool IsTooLong(StatHelper line) =>
+            new Line { FontSize = TextLayout.SmallestFontSize }.Measure(Markup.Strip(line.LabelText)) > textWidth;
     }
 
     // Too much for columns: small letters, and each line takes only the width it needs. If that isn't enough, words are left out here, too.
@@ -289,7 +311,11 @@ public sealed partial class ItemStatsDisplay
         var side = Math.Min(IconSide, height - 1);
         box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
         var colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
-        var text = box.Add(new Line { Text = line.LabelText, FontSize = letters, MaxLines = height > MostRowHeight ? 0 : 1, Colour = colour, Pivot = new(0, 0.5f), Position = new(IconSide + 8, 0), Depth = 2 });
+        var text = box.Add(new Line
+        {
+            Text = line.LabelText, FontSize = letters, MaxLines = height > MostRowHeight ? 0 : 1, Colour = colour,
+            Pivot = new(0, 0.5f), Position = new(IconSide + 8, 0), Depth = 2,
+        });
         var chipWidth = line.Change is { } change ? ChipWidth(change) : 0;
         if (line.Change is not null)
             box.Add(line.Change.Value.Chip(chipWidth - 4, Math.Min(ChipHeight, height - 2.5f))).Position = new(width - (chipWidth / 2), 0);
@@ -310,7 +336,11 @@ public sealed partial class ItemStatsDisplay
     {
         var room = Room;
         var (pivot, y) = _isFlat ? (0.5f, room.Centre.Y) : (1, room.Top - 3);
-        var label = _itemAttributeNest.Add(new Line { Name = "Text", Text = text, MaxLines = 0, Colour = DefaultLabelColor, Pivot = new(0, pivot), Position = new(room.Left + 5, y), Size = new(room.Width - 10, room.Height - 5.5f), Depth = 2 });
+        var label = _itemAttributeNest.Add(new Line
+        {
+            Name = "Text", Text = text, MaxLines = 0, Colour = DefaultLabelColor,
+            Pivot = new(0, pivot), Position = new(room.Left + 5, y), Size = new(room.Width - 10, room.Height - 5.5f), Depth = 2,
+        });
         // What is fun to read comes first, and goes first.
         while (!label.Fits && label.Text.IndexOf('\n', StringComparison.Ordinal) is > 0 and var end)
             label.Text = label.Text[(end + 1)..];

@@ -100,7 +100,12 @@ public sealed partial class ItemStatsDisplay : Component
         }
 
         ShowHeader(item.SpriteName, item.Name, Counted(item, howMany), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
-        ShowLines(lines, _isFlat ? "" : remark.Length > 0 ? remark : NoteOn(item, comparison));
+        ShowLines(lines, remark switch
+        {
+            _ when _isFlat => "",
+            { Length: > 0 } => remark,
+            _ => NoteOn(item, comparison),
+        });
     }
 
     /// <summary>What it would change for a member, each number with its name.</summary>
@@ -146,7 +151,8 @@ public sealed partial class ItemStatsDisplay : Component
         Clear();
         if (furniture is null)
             return;
-        ShowHeader(furniture.IconName, furniture.Name, furniture.TranslatedName + Texts.Current.Language.Aside(Texts.Current.Get("Mall_Furniture_Button")), "", default);
+        var kind = Texts.Current.Language.Aside(Texts.Current.Get("Mall_Furniture_Button"));
+        ShowHeader(furniture.IconName, furniture.Name, furniture.TranslatedName + kind, "", default);
         ShowText($"{furniture.GetDescriptionTexts().Effect}\n{furniture.TranslatedDescription}");
     }
 
@@ -203,8 +209,12 @@ public sealed partial class ItemStatsDisplay : Component
     }
 
     /// <summary>What the player would press for it on keys or pad; empty for whoever holds the mouse.</summary>
-    public static string KeyFor(string evt) => InputManager.UsesPad ? InputManager.PadSign(evt)
-        : ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(evt).Key) : "";
+    public static string KeyFor(string evt)
+    {
+        if (InputManager.UsesPad)
+            return InputManager.PadSign(evt);
+        return ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(evt).Key) : "";
+    }
 
     private void Clear()
     {

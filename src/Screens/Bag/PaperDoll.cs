@@ -114,8 +114,8 @@ public sealed class PaperDoll : Component
     private void ShowTrinkets(CharacterInventory equipment)
     {
         var count = equipment.TrinketSlotCount;
-        while (_playerTrinkets.Count < count)
-            _playerTrinkets.Add(MakeSlot($"Trinket {_playerTrinkets.Count + 1}", "inventory_trinket", SlotType.Trinket, _playerTrinkets.Count, _trinketNest.Object, _layout.TrinketSide));
+        for (var i = _playerTrinkets.Count; i < count; i++)
+            _playerTrinkets.Add(MakeSlot($"Trinket {i + 1}", "inventory_trinket", SlotType.Trinket, i, _trinketNest.Object, _layout.TrinketSide));
         var step = Math.Min(_layout.TrinketStep, _layout.TrinketsWidth / Math.Max(1, count));
         for (var i = 0; i < _playerTrinkets.Count; i++)
         {

@@ -3,7 +3,11 @@ namespace FiveChairs.Screens;
 /// <summary>The party's bag beside one member: dresses them and feeds them. It was opened from the character sheet.</summary>
 public sealed class PlayerStash : DollScreen
 {
-    public static ScreenRow Row => new("Panel-PlayerStash", ScreenList.SheetDepth, static () => [new PlayerStash()], PanelStates.Inventory) { KeepsTavern = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-PlayerStash", ScreenList.SheetDepth, static () => [new PlayerStash()], PanelStates.Inventory)
+    {
+        KeepsTavern = true,
+        Holds = HeldTalk.All,
+    };
 
     private const float Width = 564;
     private const float Height = 294;

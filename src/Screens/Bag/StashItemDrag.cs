@@ -48,8 +48,12 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
     };
 
     // Where a member puts on what is let go here.
-    private int PlaceFor(Item item, PlayerCharacter member) =>
-        slotType == SlotType.WATC ? member.Equipment.FirstSlotFor(item.ItemType) : item.SlotRequirement < 2 ? HandOf(this) : 0;
+    private int PlaceFor(Item item, PlayerCharacter member)
+    {
+        if (slotType == SlotType.WATC)
+            return member.Equipment.FirstSlotFor(item.ItemType);
+        return item.SlotRequirement < 2 ? HandOf(this) : 0;
+    }
 
     protected override void OnDragDropMove(Vector2 delta)
     {

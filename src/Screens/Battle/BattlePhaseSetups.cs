@@ -54,9 +54,10 @@ internal static class BattlePhaseSetups
     [Setup("battle-friend-signs")]
     private static void ShowFriend() => Fight(static () =>
     {
-        Condition.Create(Party.Current.Players.Values[2], GameLibrary.Instance.FindCondition(Condition.ConditionType.Freeze)!, 5); // there are five, and it is one of those
+        Condition.Create(Party.Current.Players[2], GameLibrary.Instance.FindCondition(Condition.ConditionType.Freeze), 5);
         Menu.OnAxisMovement(InputEvents.LeftStick, default);
-        ControllerSelector.Instance.MoveSelector(ControllerSelector.Instance.Buttons.ToList().FindIndex(static seat => HUD.Instance?.PlayerButtons.IndexOf(seat) == 2), initial: false);
+        var focus = ControllerSelector.Instance;
+        focus.MoveSelector(focus.Buttons.ToList().FindIndex(static seat => HUD.Instance?.PlayerButtons.IndexOf(seat) == 2), initial: false);
     });
 
     [Setup("battle-skill")]
@@ -200,7 +201,8 @@ internal static class BattlePhaseSetups
     {
         Fight(static () =>
         {
-            BattleManager.Instance?.TerrainEffects.Add(GameLibrary.Instance.TerrainEffects.Find(static effect => effect.ActivateOnCritical)!); // content has one
+            var boulders = GameLibrary.Instance.TerrainEffects.Find(static effect => effect.ActivateOnCritical)!; // content has some
+            BattleManager.Instance?.TerrainEffects.Add(boulders);
             GameManager.Instance.Run(Press());
         });
 
@@ -231,7 +233,9 @@ internal static class BattlePhaseSetups
     private static void ShowThrown()
     {
         Bag.Current.ItemInventory.Clear();
-        foreach (var item in GameLibrary.Instance.Items.Where(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetEnemies, IsGreen: false }))
+        var thrown = GameLibrary.Instance.Items.Where(static item =>
+            item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetEnemies, IsGreen: false });
+        foreach (var item in thrown)
             Bag.Current.AddItemToInventory(item, 5);
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }

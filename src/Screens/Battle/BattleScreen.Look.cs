@@ -31,7 +31,10 @@ public sealed partial class BattleScreen
     private readonly Sprite _monsterSprite = new() { Name = "Monster", Pivot = new(0.5f, 0) };
     private readonly Line _questLabel = new() { FontSize = Skin.SmallText, Position = new(0, -34), Size = new(CardWidth - 30, 14), Depth = 2 };
     private readonly Line _addRewards = new() { Position = new(0, -46), Size = new(CardWidth - 24, 14), Depth = 2 };
-    private readonly Line _currentRewards = new() { FontSize = Skin.HeadingText, MaxLines = 0, Position = new(0, -27), Size = new(CardWidth - 24, 46), Depth = 2 };
+    private readonly Line _currentRewards = new()
+    {
+        FontSize = Skin.HeadingText, MaxLines = 0, Position = new(0, -27), Size = new(CardWidth - 24, 46), Depth = 2,
+    };
     private readonly Line _outlook = new() { Name = "Outlook", Position = new(0, 5), Size = new(CardWidth - 24, 14), Depth = 2 };
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
@@ -91,13 +94,20 @@ public sealed partial class BattleScreen
         card.Add(_addRewards);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
-        _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
-        _addMonsterButton.Add(new KeyTag()).Show(InputEvents.Action2, new((_addMonsterButton.Size.X / 2) + 2, (_addMonsterButton.Size.Y / -2) - 6)); // longer words may stand above it
+        _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster))
+        {
+            Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70),
+        });
+        var corner = _addMonsterButton.Size * new Vector2(0.5f, -0.5f);
+        _addMonsterButton.Add(new KeyTag()).Show(InputEvents.Action2, corner + new Vector2(2, -6)); // longer words may stand above it
     }
 
     private void BuildBattleCard()
     {
-        var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
+        var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close))
+        {
+            Name = "Battle", Position = new(CardX, CardY),
+        });
         card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 49) });
         _difficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 20) });
         card.Add(_outlook);

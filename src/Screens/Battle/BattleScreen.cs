@@ -6,7 +6,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 {
-    public static ScreenRow Row => new("Panel-Battle", ScreenList.ScreenDepth, static () => [Scene.Current.Provide(new BattleScreen())], PanelStates.CreateBattleMenu) { HidesTimedBuffs = true };
+    public static ScreenRow Row => new(
+        "Panel-Battle", ScreenList.ScreenDepth, static () => [Scene.Current.Provide(new BattleScreen())], PanelStates.CreateBattleMenu)
+    {
+        HidesTimedBuffs = true,
+    };
 
     private const int NoIndex = -1;
 
@@ -155,7 +159,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     }
 
     // The monsters on the table, which a press removes.
-    private static IEnumerable<SimpleButton> MonsterButtons => Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>();
+    private static IEnumerable<SimpleButton> MonsterButtons => Formation.GetTargetableMonsterSlots().Buttons;
 
     private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
         && quest.IsHunted(kind);

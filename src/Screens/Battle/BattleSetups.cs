@@ -21,17 +21,23 @@ internal static class BattleSetups
     [Setup("battle-armed")]
     private static void ShowArmed()
     {
-        string[][] things = 
+        string[][] things =
         [
-            ["Firewood Axe", "Tower Door", "Knight in a Tin", "Copper Ring"], ["Star Wand", "Pot Lid", "Star Robe", "Reading Glasses", "Lucky Sock", "Bat Brooch"],
-            ["Greatsword", "Itchy Jumper", "Woolly Scarf"], ["Knobbly Staff", "Dragonhide Coat", "Cork on a String", "Loaded Die"], ["Bread Knife", "Stop Sign", "Kimono"],
+            ["Firewood Axe", "Tower Door", "Knight in a Tin", "Copper Ring"],
+            ["Star Wand", "Pot Lid", "Star Robe", "Reading Glasses", "Lucky Sock", "Bat Brooch"],
+            ["Greatsword", "Itchy Jumper", "Woolly Scarf"],
+            ["Knobbly Staff", "Dragonhide Coat", "Cork on a String", "Loaded Die"],
+            ["Bread Knife", "Stop Sign", "Kimono"],
         ];
         Cheats.PlayersAlwaysGoFirst = true;
         ShowBattle();
         for (var seat = 0; seat < things.Length; seat++)
         {
             foreach (var name in things[seat])
-                Party.Current.Players[seat]?.Equipment.EquipItem(GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false)?.Copy(), -1, load: false, fromInventory: false);
+            {
+                var thing = GameLibrary.Instance.GetItem(name, doNotReturnPlaceHolder: false)?.Copy();
+                Party.Current.Players[seat]?.Equipment.EquipItem(thing, -1, load: false, fromInventory: false);
+            }
         }
     }
 

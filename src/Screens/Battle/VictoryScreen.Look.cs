@@ -69,7 +69,12 @@ public sealed partial class VictoryScreen
 
         var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || isGem || earned.Count > 0);
         var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
-        var found = victory.Items.Count > 0 ? ItemHeight : WasSearched(victory) ? PlainHeight : 0;
+        var found = victory switch
+        {
+            { Items.Count: > 0 } => ItemHeight,
+            _ when WasSearched(victory) => PlainHeight,
+            _ => 0,
+        };
         var foot = _offer > 0 ? FootRoomWithOffer : FootRoom;
         var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + foot;
         var window = place.Add(new WindowFrame(TitleOf(victory), Width, height) { Position = new(0, 1) });
@@ -93,7 +98,10 @@ public sealed partial class VictoryScreen
         else if (hasEarned)
             AddSum(window, "icon_gold", victory.Gold + BonusGoldFromAd, "Victory_GoldForParty", earned, isWide, new(aside, y), sums, seconds);
         AddFinds(window, victory, (-height / 2) + foot + (found / 2), found, seconds);
-        var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
+        var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close))
+        {
+            Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31),
+        });
         ok.Label?.FontSize = Skin.HeadingText;
         if (_offer > 0)
             AddOffer(place, window, ok);
@@ -105,7 +113,8 @@ public sealed partial class VictoryScreen
 
     // A number that counts up; where it comes from drops in below.
     private static void AddSum(
-        WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, bool isWide, Vector2 place, float height, float seconds)
+        WindowFrame window, string picture, int amount, string key,
+        List<(string Text, Colour Colour)> lines, bool isWide, Vector2 place, float height, float seconds)
     {
         var inset = window.Add(Skin.Frame(Skin.Inset, ColumnWidth, height));
         inset.Position = place;

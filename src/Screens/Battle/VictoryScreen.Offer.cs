@@ -37,7 +37,8 @@ public sealed partial class VictoryScreen
         _offer = isDue && AdManager.Current?.IsAvailable(AdPlacementIds.Battle) == true ? victory.BonusAdGold : 0;
         if (_offer > 0)
             _merchantCameAt = Clock.Current.Real;
-        _timeToShowAd = _offer > 0 && AdManager.Current!.BeginsByItself(AdPlacementIds.Battle) ? GameConfiguration.Current.Ads.BattleInterstitialSkipTimer : null; // just asked
+        var beginsByItself = _offer > 0 && AdManager.Current!.BeginsByItself(AdPlacementIds.Battle); // just asked
+        _timeToShowAd = beginsByItself ? GameConfiguration.Current.Ads.BattleInterstitialSkipTimer : null;
     }
 
     private void AddOffer(SceneObject place, WindowFrame window, SimpleButton ok)
@@ -47,7 +48,11 @@ public sealed partial class VictoryScreen
         if (_timeToShowAd is not null)
             ok.Label?.Key = "Victory_SkipAd";
         var offer = Texts.Current.Get("Merchant_Offer", Texts.DefaultSheet, "+" + new AdRewardInfo(SpecialAdRewards.Gold, _offer).Caption);
-        var listen = window.Add(new SimpleButton("", this, nameof(Listen)) { Name = "Listen", Look = ButtonLook.Yellow, Size = new(172, 34), Position = new(69, bottom + 44), Text = $"[icon_listen] {offer}" });
+        var listen = window.Add(new SimpleButton("", this, nameof(Listen))
+        {
+            Name = "Listen", Look = ButtonLook.Yellow, Size = new(172, 34), Position = new(69, bottom + 44),
+            Text = $"[icon_listen] {offer}",
+        });
         listen.Label?.FontSize = Skin.ButtonText + 1;
         listen.SetMouseOverEnterDelegate(nameof(Greet), this);
         _note.Text = Texts.Current.Get("Merchant_Seconds", Texts.DefaultSheet, (int)GameConfiguration.Current.Ads.BattleInterstitialSkipTimer);
@@ -114,8 +119,11 @@ public sealed partial class VictoryScreen
         BattleSetups.Begin("Place_Meadows", level: 12, "Boar");
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         LetMerchantLookIn();
-        GameManager.Instance.AfterFrames(static () => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)), 1);
+        GameManager.Instance.AfterFrames(FellAll, 1);
         GameManager.Instance.Run(Listen());
+
+        static void FellAll() =>
+            MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true));
 
         static IEnumerator<Wait> Listen()
         {

@@ -3,7 +3,11 @@ namespace FiveChairs.Screens;
 /// <summary>Counts up what the party has won. It hands nothing out.</summary>
 public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 {
-    public static ScreenRow Row => new("Panel-Victory", ScreenList.ResultDepth, static () => [ScreenRow.Provide<IVictoryScreen, VictoryScreen>(new())], PanelStates.Victory) { IsPopUp = true };
+    public static ScreenRow Row => new(
+        "Panel-Victory", ScreenList.ResultDepth, static () => [ScreenRow.Provide<IVictoryScreen, VictoryScreen>(new())], PanelStates.Victory)
+    {
+        IsPopUp = true,
+    };
 
     private const float ClosableSeconds = 1;
     private const float RayDegreesPerSecond = -6;
@@ -75,7 +79,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         }
 
         // The settings can be opened meanwhile.
-        yield return Wait.Until(() => !_isListening && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
+        yield return Wait.Until(() => !_isListening
+            && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
         // The window has told of a single thing. After fights the battle tells of it, since more may have gone home.
         if (victory.Type != VictoryType.Battle && victory.Items.Distinct().Count() > 1 && Bag.Current.NoticeOfStash(victory.Items).Length > 0)

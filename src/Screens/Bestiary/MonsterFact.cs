@@ -23,12 +23,26 @@ public sealed class MonsterFact : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
         var left = -size.X / 2;
-        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide)) { Name = "Icon", Position = new(left + (_hasCaption ? 13 : 12), 0.5f), Depth = 1 });
+        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide))
+        {
+            Name = "Icon", Position = new(left + (_hasCaption ? 13 : 12), 0.5f), Depth = 1,
+        });
         var textEdge = _hasCaption ? TextEdge + 2 : TextEdge;
         var letters = _hasCaption ? Skin.HeadingText - 1 : Skin.BodyText;
         if (_hasCaption)
-            Add(new Line(captionKey) { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(left + textEdge, 6), Size = new(size.X - textEdge, Skin.SmallText + 4), Depth = 1 });
-        _value = Add(new Line { Name = "Value", FontSize = letters, Pivot = new(0, 0.5f), Position = new(left + textEdge, _hasCaption ? -4.5f : 0.5f), Size = new(size.X - textEdge, letters + 4), Depth = 1 });
+        {
+            Add(new Line(captionKey)
+            {
+                FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+                Pivot = new(0, 0.5f), Position = new(left + textEdge, 6), Size = new(size.X - textEdge, Skin.SmallText + 4), Depth = 1,
+            });
+        }
+
+        _value = Add(new Line
+        {
+            Name = "Value", FontSize = letters,
+            Pivot = new(0, 0.5f), Position = new(left + textEdge, _hasCaption ? -4.5f : 0.5f), Size = new(size.X - textEdge, letters + 4), Depth = 1,
+        });
     }
 
     public SimpleButton Button { get; }

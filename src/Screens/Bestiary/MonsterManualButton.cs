@@ -12,8 +12,14 @@ public sealed class MonsterManualButton : Component
 
     private readonly Sprite _monster = new() { Name = "Monster", Depth = 1 };
     private readonly Line _monsterName = new() { Pivot = new(0, 0.5f), Position = new(-90, 0.5f), Depth = 1 };
-    private readonly Line _monsterLevel = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(8, 0.5f), Size = new(26, 13), Depth = 1 };
-    private readonly Line _completion = new() { FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(113, 0.5f), Size = new(28, 13), Depth = 1 };
+    private readonly Line _monsterLevel = new()
+    {
+        FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(8, 0.5f), Size = new(26, 13), Depth = 1,
+    };
+    private readonly Line _completion = new()
+    {
+        FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(113, 0.5f), Size = new(28, 13), Depth = 1,
+    };
     private readonly ProgressBar _completionSlider = new Bar(46, Bar.Experience) { Name = "Progress", Position = new(58, 0) };
 
     public MonsterManualButton()

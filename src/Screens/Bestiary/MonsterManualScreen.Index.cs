@@ -11,7 +11,10 @@ public sealed partial class MonsterManualScreen
     private static readonly Vector2 ViewSize = new(528, 212);
 
     private readonly Line _indexTitle = new() { Name = "Title", FontSize = Skin.TitleText + 3, Pivot = new(0, 0.5f), Position = new(-252, 126), Depth = 1 };
-    private readonly Line _nothing = new("Bestiary_Empty") { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(-137, 20), Size = new(200, 60), Depth = 1 };
+    private readonly Line _nothing = new("Bestiary_Empty")
+    {
+        FontSize = Skin.ButtonText, MaxLines = 0, Position = new(-137, 20), Size = new(200, 60), Depth = 1,
+    };
     private readonly ScrollView _scrollView = new(ViewSize) { Name = "List", Depth = Depth + 1, Position = new(0, 8) };
     private LongList<MonsterManualButton>? _rows;
     private List<MonsterCharacter> _listed = [];

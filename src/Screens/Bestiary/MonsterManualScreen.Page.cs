@@ -18,21 +18,53 @@ public sealed partial class MonsterManualScreen
     private static readonly Vector2 FactSize = new(76, 29.5f);
     private static readonly Vector2 AbilitySize = new(116, 21.5f);
 
-    private readonly Line _titleLabel = new() { Name = "Title", FontSize = 17, Pivot = new(0, 0.5f), Position = new(-252, 123), Size = new(136, 22), Depth = 1 };
-    private readonly Line _sizeValue = new() { Name = "Size", Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(-22, 129), Size = new(92, 12), Depth = 1 };
-    private readonly Line _levelValue = new() { Name = "Level", Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(-22, 117.5f), Size = new(92, 12), Depth = 1 };
-    private readonly Line _slayedLabel = new() { Name = "Kills", FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(-250, -73.5f), Size = new(184, 13), Depth = 1 };
-    private readonly Line _progressLabel = new() { Name = "Share", FontSize = Skin.ButtonText, Pivot = new(1, 0.5f), Position = new(-22, -73.5f), Size = new(40, 13), Depth = 1 };
+    private readonly Line _titleLabel = new()
+    {
+        Name = "Title", FontSize = 17,
+        Pivot = new(0, 0.5f), Position = new(-252, 123), Size = new(136, 22), Depth = 1,
+    };
+    private readonly Line _sizeValue = new()
+    {
+        Name = "Size", Colour = Skin.SoftInk,
+        Pivot = new(1, 0.5f), Position = new(-22, 129), Size = new(92, 12), Depth = 1,
+    };
+    private readonly Line _levelValue = new()
+    {
+        Name = "Level", Colour = Skin.SoftInk,
+        Pivot = new(1, 0.5f), Position = new(-22, 117.5f), Size = new(92, 12), Depth = 1,
+    };
+    private readonly Line _slayedLabel = new()
+    {
+        Name = "Kills", FontSize = Skin.ButtonText,
+        Pivot = new(0, 0.5f), Position = new(-250, -73.5f), Size = new(184, 13), Depth = 1,
+    };
+    private readonly Line _progressLabel = new()
+    {
+        Name = "Share", FontSize = Skin.ButtonText,
+        Pivot = new(1, 0.5f), Position = new(-22, -73.5f), Size = new(40, 13), Depth = 1,
+    };
     private readonly ProgressBar _xpSlider = new(new(230, 13), "ui-bar-wide", "ui-bar-wide-full") { Name = "Progress", Position = new(-137, -88) };
     private readonly Sprite _place = new() { Name = "Place" };
     private readonly Sprite _base = new("base", new(92, 25)) { Name = "Base", Position = FigurePlace, Depth = 1 };
     private readonly Sprite _sprite = new() { Name = "Monster", Pivot = new(0.5f, 0), Depth = 2 };
     private readonly Sprite _owlbearScribble = new("doodle-owlbear") { Name = "Scribble", Active = false, Position = new(-78, 38), Depth = 3 };
     private readonly Dictionary<string, MonsterFact> _facts = [];
-    private readonly Line _abilitiesTitle = new("MonsterManual_Abilities") { Name = "Abilities", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(16, 3), Size = new(230, 15), Depth = 1 };
+    private readonly Line _abilitiesTitle = new("MonsterManual_Abilities")
+    {
+        Name = "Abilities", FontSize = Skin.HeadingText,
+        Pivot = new(0, 0.5f), Position = new(16, 3), Size = new(230, 15), Depth = 1,
+    };
     private readonly List<MonsterFact> _abilitySlots = [];
-    private readonly Line _descriptionTitle = new() { Name = "DescriptionTitle", FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(23, -69.5f), Size = new(218, 12), Depth = 1 };
-    private readonly Line _descriptionLabel = new() { Name = "Description", MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(23, -91.5f), Size = new(218, 28.5f), Depth = 1 };
+    private readonly Line _descriptionTitle = new()
+    {
+        Name = "DescriptionTitle", FontSize = Skin.ButtonText,
+        Pivot = new(0, 0.5f), Position = new(23, -69.5f), Size = new(218, 12), Depth = 1,
+    };
+    private readonly Line _descriptionLabel = new()
+    {
+        Name = "Description", MaxLines = 0, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(23, -91.5f), Size = new(218, 28.5f), Depth = 1,
+    };
     private MonsterManualPage? _monsterPage;
     private MonsterFact? _selected;
     private int _monsterIndex;
@@ -96,19 +128,19 @@ public sealed partial class MonsterManualScreen
             _content.Add(line);
         _content.Add(_xpSlider);
         BuildPicture();
-        _content.Add(new Line("MonsterManual_Known") { Name = "Known", FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(16, 124), Size = new(230, 15), Depth = 1 });
-        string[][] facts =
-        [
-            ["Health", "icon_health"], ["Damage", "icon_damage"], ["Critical", "icon_critical"],
-            ["DamageResistance", "icon_damageresistance"], ["Vulnerabilities", "condition_weakness"], ["SoftSpot", "battle_target"],
-            ["Body", "icon_body"], ["Senses", "icon_senses"], ["Mind", "icon_mind"],
-        ];
+        _content.Add(new Line("MonsterManual_Known")
+        {
+            Name = "Known", FontSize = Skin.HeadingText,
+            Pivot = new(0, 0.5f), Position = new(16, 124), Size = new(230, 15), Depth = 1,
+        });
+        string[] facts = ["Health", "Damage", "Critical", "DamageResistance", "Vulnerabilities", "SoftSpot", "Body", "Senses", "Mind"];
         for (var i = 0; i < facts.Length; i++)
         {
-            var fact = new MonsterFact(FactSize, "MonsterManual_Title_" + facts[i][0]) { Name = facts[i][0], Position = new(52 + (i % 3 * 80), 98 - (i / 3 * 33)) };
-            fact.Button.SetClickDelegate(nameof(ShowDescription), this, facts[i][0]);
-            fact.Show(facts[i][1], "");
-            _facts.Add(facts[i][0], fact);
+            var name = facts[i];
+            var place = new Vector2(52 + (i % 3 * 80), 98 - (i / 3 * 33));
+            var fact = new MonsterFact(FactSize, "MonsterManual_Title_" + name) { Name = name, Position = place };
+            fact.Button.SetClickDelegate(nameof(ShowDescription), this, name);
+            _facts.Add(name, fact);
             _content.Add(fact);
         }
 
@@ -123,7 +155,8 @@ public sealed partial class MonsterManualScreen
     private void BuildPicture()
     {
         // The place is cut off at the frame, which lies over it.
-        var picture = _content.Add(new SceneObject("Picture", new Panel { Depth = Depth + 1, Clip = Rect.Around(default, FrameSize - new Vector2(10)) }) { Position = FramePlace });
+        var panel = new Panel { Depth = Depth + 1, Clip = Rect.Around(default, FrameSize - new Vector2(10)) };
+        var picture = _content.Add(new SceneObject("Picture", panel) { Position = FramePlace });
         picture.Add(_place);
         picture.Add(_base);
         picture.Add(_sprite);
@@ -203,8 +236,9 @@ public sealed partial class MonsterManualScreen
     private static string HomeOf(string monster)
     {
         var library = GameLibrary.Instance;
-        var quest = library.GetAllQuests().Find(quest => quest.What == monster || quest.BattleNames.Contains(monster) || quest.Waves.Exists(wave => wave.Monsters.Contains(monster)));
-        return (library.Places.Find(place => place.Monsters.Contains(monster)) ?? library.Places.Find(place => place.Name == quest?.WherePlaceName))?.BackgroundImage
-            ?? Place.DefaultImage;
+        var quest = library.GetAllQuests().Find(quest =>
+            quest.What == monster || quest.BattleNames.Contains(monster) || quest.Waves.Exists(wave => wave.Monsters.Contains(monster)));
+        var home = library.Places.Find(place => place.Monsters.Contains(monster)) ?? library.Places.Find(place => place.Name == quest?.WherePlaceName);
+        return home?.BackgroundImage ?? Place.DefaultImage;
     }
 }

@@ -3,7 +3,11 @@ namespace FiveChairs.Screens;
 /// <summary>The bestiary, a book over whatever was open: an index of the monsters that the party has beaten, and a page for each.</summary>
 public sealed partial class MonsterManualScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-MonsterManual", Depth, static () => [new MonsterManualScreen()], PanelStates.Bestiary) { KeepsOthers = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-MonsterManual", Depth, static () => [new MonsterManualScreen()], PanelStates.Bestiary)
+    {
+        KeepsOthers = true,
+        Holds = HeldTalk.All,
+    };
 
     public const int Depth = Book.Depth;
 
@@ -25,9 +29,21 @@ public sealed partial class MonsterManualScreen : GameScreen
     {
         get
         {
-            var first = _pressed is { IsActiveInScene: true } && (_pressed == _book?.Previous || _pressed == _book?.Next) ? _pressed
-                : IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(Math.Max(0, _listed.FindIndex(monster => monster == _monsters.ElementAtOrDefault(_monsterIndex))))?.Button;
+            var leafsOn = _pressed is { IsActiveInScene: true } && (_pressed == _book?.Previous || _pressed == _book?.Next);
+            var first = leafsOn ? _pressed : ChosenButton;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == first));
+        }
+    }
+
+    // What the page explains; in the index the monster whose page was open.
+    private SimpleButton? ChosenButton
+    {
+        get
+        {
+            if (IsPageShown)
+                return _selected?.Button ?? _indexButton;
+            var monster = _monsters.ElementAtOrDefault(_monsterIndex);
+            return _rows?.At(Math.Max(0, _listed.FindIndex(listed => listed == monster)))?.Button;
         }
     }
 
@@ -39,7 +55,10 @@ public sealed partial class MonsterManualScreen : GameScreen
         _book.Object.Add(_content);
         BuildIndex();
         BuildPage();
-        _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111) });
+        _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex))
+        {
+            Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111),
+        });
         KeyTag.AddForPad(_indexButton, InputEvents.Action2);
         _indexButton.Object.Attach(new FocusWay { Left = _book.Previous, Right = _book.Next });
     }

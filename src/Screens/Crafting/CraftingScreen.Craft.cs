@@ -33,10 +33,13 @@ public sealed partial class CraftingScreen
             yield break;
         }
 
+        var question = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost);
+        if (Workshop.IsEnchantedInVain(ingredients))
+            question = $"{Texts.Current.Get("Crafting_NoVerseSticks")}\n{question}";
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
-            Message = (Workshop.IsEnchantedInVain(ingredients) ? Texts.Current.Get("Crafting_NoVerseSticks") + "\n" : "") + Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
+            Message = question,
             IsCareful = ingredients.Exists(static part => part.IsPrecious),
         }).Result;
         yield return Wait.For(answer);

@@ -24,7 +24,9 @@ public sealed partial class CraftingScreen
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
     private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
     private PartyInventory _inventory = null!; // made when the screen wakes
-    private readonly Label _howToAdd = new Line { MaxLines = 2, Position = new(93, 26), Size = new(262, 21), Depth = 1 }.OnPicture(); // between the mat and the edge, as far as the hammer
+
+    // Between the mat and the edge, as far as the hammer.
+    private readonly Label _howToAdd = new Line { MaxLines = 2, Position = new(93, 26), Size = new(262, 21), Depth = 1 }.OnPicture();
     private (bool Keys, bool Pad) _hintedFor;
     private ItemStatsDisplay? _itemStats;
     private SimpleButton? _craftButton;
@@ -52,7 +54,10 @@ public sealed partial class CraftingScreen
         _root.Add(new WindowFrame("Bubbles_Dm_Menu_Item_Crafting", 564, 294, this, nameof(Close)) { Position = new(0, -10) });
         AddRecipeList();
         AddBench();
-        _craftButton = _root.Add(new SimpleButton("", this, nameof(CraftButtonPress)) { Name = "Button-Craft", Size = new(190, 34), Position = new(110, -8.5f) });
+        _craftButton = _root.Add(new SimpleButton("", this, nameof(CraftButtonPress))
+        {
+            Name = "Button-Craft", Size = new(190, 34), Position = new(110, -8.5f),
+        });
         _craftButton.Label?.FontSize = Skin.HeadingText;
         _itemStats = _root.Add(new ItemStatsDisplay(new(310, 42), isFlat: true) { Position = new(110.5f, -54.5f) });
         var bag = _root.Add(new SceneObject("Bag") { Position = new(-28.5f, -96) });
@@ -114,7 +119,8 @@ public sealed partial class CraftingScreen
         .. Enumerable.Range(0, _recipes.Count).Select(index => _rows?.At(index)?.Button).OfType<SimpleButton>(),
         .. _craftSlots.Where((_, index) => _slots[index] is not null).Select(static slot => slot.Button),
         .. _crafted is not null || _craftedGoodie is not null ? [_resultSlot.Button] : Array.Empty<SimpleButton>(),
-        .. _craftButton is { } button && (button.IsEnabled || _craftingAnimation is not null) ? [button] : Array.Empty<SimpleButton>(), // nobody leaves while the hammer falls
+        // Nobody leaves while the hammer falls.
+        .. _craftButton is { } button && (button.IsEnabled || _craftingAnimation is not null) ? [button] : Array.Empty<SimpleButton>(),
         .. _inventory.InventorySlots.Take(_inventory.ItemCount).Select(static slot => slot.Button),
     ];
 
@@ -171,18 +177,28 @@ public sealed partial class CraftingScreen
     private void ShowHint()
     {
         _hintedFor = Hand;
-        var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
-        var other = chosen is not null ? CheaperOffer(chosen)
-            : CurrentTab != Tab.Crafting || !KnownRecipeSelected ? ""
-            : _selectedRecipe is CraftRecipe { MultiResult: true } surprise ? Texts.Current.Get("Crafting_OneOf", parameters: string.Join(", ", surprise.Results.Select(static item => item.ItemName(1))))
-            : CheaperOffer(_selectedRecipe);
-        _howToAdd.Active = other.Length > 0 || chosen is not null || Ingredients.Count < 2; // nothing can be made of that
-        _howToAdd.Text = other.Length > 0 ? chosen is null ? other : $"{chosen.Needs}\n{other}"
-            : chosen is null ? ItemStatsDisplay.HowTo("Crafting_HowToAdd")
-            : ItemStatsDisplay.KeyFor(InputEvents.Action2) is { Length: > 0 } key ? $"{chosen.Needs}\n{Texts.Current.Get("Crafting_LookAtParts", parameters: key)}"
-            : chosen.Needs;
-        if (chosen is not null && !_howToAdd.Fits)
-            _howToAdd.Text = chosen.Needs; // these count
+        if (CurrentTab == Tab.Recipes && _chosenRecipe is CraftRecipe chosen)
+        {
+            var more = CheaperOffer(chosen);
+            if (more.Length == 0 && ItemStatsDisplay.KeyFor(InputEvents.Action2) is { Length: > 0 } key)
+                more = Texts.Current.Get("Crafting_LookAtParts", parameters: key);
+            _howToAdd.Active = true;
+            _howToAdd.Text = more.Length > 0 ? $"{chosen.Needs}\n{more}" : chosen.Needs;
+            if (!_howToAdd.Fits)
+                _howToAdd.Text = chosen.Needs; // these count
+            return;
+        }
+
+        var about = CurrentTab == Tab.Crafting && KnownRecipeSelected ? AboutResult() : "";
+        _howToAdd.Active = about.Length > 0 || Ingredients.Count < Workshop.FewestParts;
+        _howToAdd.Text = about.Length > 0 ? about : ItemStatsDisplay.HowTo("Crafting_HowToAdd");
+    }
+
+    private string AboutResult()
+    {
+        if (_selectedRecipe is not CraftRecipe { MultiResult: true } surprise)
+            return CheaperOffer(_selectedRecipe);
+        return Texts.Current.Get("Crafting_OneOf", parameters: string.Join(", ", surprise.Results.Select(static item => item.ItemName(1))));
     }
 
     private static string CheaperOffer(ICraftRecipe? recipe) =>

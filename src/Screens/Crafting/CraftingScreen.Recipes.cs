@@ -127,7 +127,10 @@ public sealed partial class CraftingScreen
         var button = face.Object.Attach(new SimpleButton());
         button.SetClickDelegate(method, this);
         KeyTag.AddForPad(button, _sortButtons.Count == 0 ? InputEvents.TabLeft : InputEvents.TabRight);
-        var caption = face.Add(new Line(captionKey) { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(-37, 0), Size = new(58, 16), Depth = 1 });
+        var caption = face.Add(new Line(captionKey)
+        {
+            FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(-37, 0), Size = new(58, 16), Depth = 1,
+        });
         var arrow = face.Add(new Sprite("ui-arrow-up", new(12, 12)) { Name = "Arrow", Position = new(35, 0), Depth = 1 });
         _sortButtons.Add((button, face, caption, arrow));
     }
@@ -236,7 +239,10 @@ public sealed partial class CraftingScreen
         switch (which)
         {
             case GenericRecipe:
-                _itemStats?.ShowSpecialInfo("enchant_recipes_general_enchanted", Texts.Current.Get("Crafting_Generic_Result_Title"), Texts.Current.Get("Crafting_Generic_Result_Text"));
+                _itemStats?.ShowSpecialInfo(
+                    "enchant_recipes_general_enchanted",
+                    Texts.Current.Get("Crafting_Generic_Result_Title"),
+                    Texts.Current.Get("Crafting_Generic_Result_Text"));
                 break;
             case { ResultingGoodie: { } piece }:
                 _itemStats?.ShowFurniture(piece);

@@ -6,7 +6,10 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class CraftingScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting) { Holds = HeldTalk.Remarks };
+    public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting)
+    {
+        Holds = HeldTalk.Remarks,
+    };
 
     private const int ResultSlot = -1;
 
@@ -55,7 +58,9 @@ public sealed partial class CraftingScreen : GameScreen
     /// <summary>Puts a thing from the bag on the bench; unique things and instruments stay out of it.</summary>
     public bool SetIngredientSlotItem(int inventoryIndex, int slotIndex)
     {
-        if (_craftingAnimation is not null || slotIndex is < 0 or >= Workshop.MostParts || _inventory.GetItem(inventoryIndex) is not { } item || !Workshop.Takes(item))
+        if (_craftingAnimation is not null || slotIndex is < 0 or >= Workshop.MostParts)
+            return false;
+        if (_inventory.GetItem(inventoryIndex) is not { } item || !Workshop.Takes(item))
             return false;
         PutDown(item, slotIndex);
         SetSelectedSlot(slotIndex);

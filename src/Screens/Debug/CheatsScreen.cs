@@ -43,8 +43,11 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
         var window = Add(new WindowFrame("Cheats_Title", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         for (var i = 0; i < Pages.Length; i++)
         {
-            var tab = window.Add(new SimpleTab($"Cheats_{Pages[i]}", this, nameof(Open), i) { SpritePrefix = SimpleTab.Card, Size = TabSize, KeepsColours = true });
-            tab.Position = new((i - ((Pages.Length - 1) / 2f)) * (TabSize.X + 3), 96);
+            var tab = window.Add(new SimpleTab($"Cheats_{Pages[i]}", this, nameof(Open), i)
+            {
+                SpritePrefix = SimpleTab.Card, Size = TabSize, KeepsColours = true,
+                Position = new((i - ((Pages.Length - 1) / 2f)) * (TabSize.X + 3), 96),
+            });
             _tabs.Add(tab);
             _pages.Add(window.Object.Add(new SceneObject(Pages[i]) { Active = false }));
         }
@@ -171,7 +174,8 @@ public sealed class CheatsScreen : GameScreen, IOnLanguageChange
         _quests.Clear();
         if (GameManager.Instance.IsCampaignLoaded)
         {
-            _monsters.AddRange(GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>().Where(static monster => monster.ShowInMonsterManual && MonsterManual.Current?.GetMonsterInfo(monster.Name) is not null)
+            _monsters.AddRange(GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>()
+                .Where(static monster => monster.ShowInMonsterManual && MonsterManual.Current?.GetMonsterInfo(monster.Name) is not null)
                 .OrderBy(static monster => monster.Level).ThenBy(static monster => monster.CharacterName(1), StringComparer.CurrentCulture));
             _quests.AddRange(GameLibrary.Instance.GetAllQuests());
         }

@@ -36,7 +36,10 @@ public sealed class CountRow : Component
 
         SimpleButton AddButton(string sign, bool isMore, float x)
         {
-            var button = Add(new SimpleButton("", target, method, [.. arguments, isMore]) { Name = isMore ? "More" : "Less", Look = ButtonLook.Brown, Size = ButtonSize, Position = new(x, 0) });
+            var button = Add(new SimpleButton("", target, method, [.. arguments, isMore])
+            {
+                Name = isMore ? "More" : "Less", Look = ButtonLook.Brown, Size = ButtonSize, Position = new(x, 0),
+            });
             WidgetTools.RaiseDepths(button.Object, 1);
             button.Text = sign;
             return button;

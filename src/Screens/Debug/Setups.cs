@@ -26,6 +26,10 @@ public static class Setups
         else if (Enum.TryParse<PanelStates>(name, out var screen) && Enum.IsDefined(screen))
             ScreenHelper.Instance.Trigger(screen);
         else
-            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, with the name of a thing {string.Join(" ", Topics)}, and all screens, such as {PanelStates.Tavern}.");
+        {
+            throw new ArgumentException(
+                $"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, with the name of a thing {string.Join(" ", Topics)}, "
+                + $"and all screens, such as {PanelStates.Tavern}.");
+        }
     }
 }

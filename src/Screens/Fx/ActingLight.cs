@@ -68,7 +68,11 @@ public sealed class ActingLight : Component
         }
     }
 
-    private IEnumerable<Sprite> Borders() => _figure is PlayerCharacter
-        ? _figure.Object.Children.Select(static child => child.Find<Sprite>()).OfType<Sprite>().Where(static part => part.Picture.EndsWith("-edge", StringComparison.Ordinal))
-        : [_figure.Sprite!]; // it has one, or there would be no light
+    private IEnumerable<Sprite> Borders()
+    {
+        if (_figure is not PlayerCharacter)
+            return [_figure.Sprite!]; // it has one, or there would be no light
+        var parts = _figure.Object.Children.Select(static child => child.Find<Sprite>()).OfType<Sprite>();
+        return parts.Where(static part => part.Picture.EndsWith("-edge", StringComparison.Ordinal));
+    }
 }

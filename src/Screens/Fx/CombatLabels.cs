@@ -95,7 +95,9 @@ public sealed class CombatLabels : ICombatLabels
     }
 
     // Below a monster's feet are its bar and its ailments.
-    private static float LowestWord(CombatLabel word) => word.Figure is { IsPlayer: false, Sprite: { } figure } ? (word.Size.Y / 2) + RoomForAilments - (figure.Size.Y * ShareOfHeight) : BelowNumber;
+    private static float LowestWord(CombatLabel word) => word.Figure is { IsPlayer: false, Sprite: { } figure }
+        ? (word.Size.Y / 2) + RoomForAilments - (figure.Size.Y * ShareOfHeight)
+        : BelowNumber;
 
     // Older ones have risen further, so once they are above they stay clear.
     private static void Stack(List<CombatLabel> labels)

@@ -82,7 +82,8 @@ public partial class Effect
         var picture = PictureOf(part);
         if (picture.Length == 0)
             return;
-        var prop = spot.Put(picture, place, (Spot.Layer)((int)part.Place - (int)EffectPlace.Before), Math.Min(LargestPiece, part.Size * spot.Size), part.Turn * side);
+        var layer = (Spot.Layer)(part.Place - EffectPlace.Before);
+        var prop = spot.Put(picture, place, layer, Math.Min(LargestPiece, part.Size * spot.Size), part.Turn * side);
         prop.FlipX = side < 0 && part.Frames.Length > 0;
         if (part.Frames.Length > 0)
             prop.Play(part.Frames, loop: IsLasting);
@@ -120,15 +121,20 @@ public partial class Effect
             case EffectMotion.Fall:
                 prop.Position = place + new Vector2(0, FallHeight);
                 prop.Scale = size * new Vector2(0.85f, 1.3f);
-                prop.MoveTo(place, Math.Min(seconds, FallSeconds), Ease.CubicIn).After(Math.Min(seconds, FallSeconds)).GrowTo(size * new Vector2(1.15f, 0.85f), 0.04f).After(0.05f).GrowTo(size, 0.08f);
+                var falling = Math.Min(seconds, FallSeconds);
+                prop.MoveTo(place, falling, Ease.CubicIn)
+                    .After(falling).GrowTo(size * new Vector2(1.15f, 0.85f), 0.04f)
+                    .After(0.05f).GrowTo(size, 0.08f);
                 prop.After(Math.Max(0, rest - 0.17f)).Shrink();
                 return;
             case EffectMotion.Sweep:
                 var reach = new Vector2(SweepReach * side, SweepReach * 0.6f) * way.Size;
                 prop.Position = place - reach;
                 prop.Scale = size * new Vector2(0.3f, 1);
-                prop.GrowTo(size, 0.06f).MoveTo(place + (reach * 0.2f), 0.08f).After(0.08f + HoldSeconds).MoveTo(place + reach, rest, Ease.Linear).GrowTo(size * new Vector2(0.7f, 0), Math.Max(0.1f, rest - 0.1f), Ease.CubicIn);
-                prop.After(Math.Max(0.1f, rest - 0.1f)).Leave();
+                var thinning = Math.Max(0.1f, rest - 0.1f);
+                prop.GrowTo(size, 0.06f).MoveTo(place + (reach * 0.2f), 0.08f)
+                    .After(0.08f + HoldSeconds).MoveTo(place + reach, rest, Ease.Linear).GrowTo(size * new Vector2(0.7f, 0), thinning, Ease.CubicIn)
+                    .After(thinning).Leave();
                 return;
             case EffectMotion.Drift:
                 var off = (place - way.Middle) with { Y = 10 };
@@ -136,11 +142,15 @@ public partial class Effect
                 return;
             case EffectMotion.Sway:
                 prop.Pop().MoveTo(place + new Vector2(0, RiseHeight), seconds, Ease.SineOut);
-                prop.TurnTo(part.Turn + 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn - 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn, seconds / 3);
+                prop.TurnTo(part.Turn + 12, seconds / 3, Ease.SineInOut)
+                    .After(seconds / 3).TurnTo(part.Turn - 12, seconds / 3, Ease.SineInOut)
+                    .After(seconds / 3).TurnTo(part.Turn, seconds / 3);
                 prop.After(Math.Max(0, rest - (seconds * 2 / 3))).Shrink();
                 return;
             case EffectMotion.Stick:
-                prop.Pop(0.08f).After(seconds * 0.4f).MoveTo(place - new Vector2(0, 16 * way.Size), seconds * 0.6f, Ease.CubicIn).GrowTo(size * new Vector2(0.75f, 1.1f), seconds * 0.6f);
+                prop.Pop(0.08f).After(seconds * 0.4f)
+                    .MoveTo(place - new Vector2(0, 16 * way.Size), seconds * 0.6f, Ease.CubicIn)
+                    .GrowTo(size * new Vector2(0.75f, 1.1f), seconds * 0.6f);
                 prop.After((seconds * 0.6f) - LeaveSeconds).Fold();
                 return;
             case EffectMotion.Hug:

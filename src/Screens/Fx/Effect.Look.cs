@@ -68,7 +68,7 @@ public partial class Effect
     {
         if (part.Delay - _skipped is > 0 and var delay)
             yield return Wait.Seconds(delay / _pace);
-        var sprite = Add(new Sprite(part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) });
+        var sprite = Add(new Sprite(PictureOf(part)) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) });
         // Signs must stay readable when the effect is mirrored.
         if (part.Frames.Length == 0 && Scale.X < 0)
             sprite.FlipX = true;

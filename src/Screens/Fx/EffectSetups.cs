@@ -1,6 +1,9 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Each effect and each skill to look at: <c>--scene effect:skill-fx/backstab</c>, <c>--scene skill:HotTake</c>, <c>--scene "item:Pepper Bomb"</c>.</summary>
+/// <summary>
+/// Each effect, skill and item to look at:
+/// <c>--scene effect:skill-fx/backstab</c>, <c>--scene skill:HotTake</c>, <c>--scene "item:Pepper Bomb"</c>.
+/// </summary>
 internal static class EffectSetups
 {
     private const float FirstSeconds = 0.2f;
@@ -26,7 +29,8 @@ internal static class EffectSetups
     private static void ShowSkill(string name) => BattlePhaseSetups.Fight(() =>
     {
         var template = GameLibrary.Instance.FindSkill(name) ?? throw new ArgumentException($"There is no skill \"{name}\"; see content/skills");
-        var isMonsters = GameLibrary.Instance.MonsterTypes.Exists(monster => monster is MonsterCharacter { SkillList: var own } && own.Exists(skill => skill.Skill == name));
+        var monsters = GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>();
+        var isMonsters = monsters.Any(monster => monster.SkillList.Exists(skill => skill.Skill == name));
         var friend = Party.Current.Players.Values[1];
         Character user = isMonsters ? FirstMonster() : Party.Current.Players.Values[3];
         var skill = template.Copy();
@@ -102,7 +106,8 @@ internal static class EffectSetups
             formation.RemoveMonster(monster.SeatIndex, updateFillOrder: true);
     }
 
-    private static MonsterCharacter FirstMonster() => MonsterManager.Current.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
+    private static MonsterCharacter FirstMonster() =>
+        MonsterManager.Current.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
 
     // The strip of buttons would stand before the table's edge.
     private static void Begin(Action show)

@@ -89,7 +89,9 @@ public sealed partial class FigureMotion
         if (shocked)
             _bones ??= new(sprite, monster.SpriteName + "-blank-1", monster.MonsterType is not (MonsterType.Ooze or MonsterType.Insect or MonsterType.Plant));
         _bones?.Show(shocked);
-        if (sprite.Find<SpriteAnimation>() is not { } animation || !(animation.NamePrefix.EndsWith("-idle", StringComparison.Ordinal) || IsHurtPicture(monster)))
+        if (sprite.Find<SpriteAnimation>() is not { } animation)
+            return;
+        if (!animation.NamePrefix.EndsWith("-idle", StringComparison.Ordinal) && !IsHurtPicture(monster))
             return;
         _isHurt = true;
         (animation.NamePrefix, animation.FramesPerSecond, animation.Loop) = (monster.SpriteName + (isBare ? "-blank" : "-hurt"), HurtFramesPerSecond, false);

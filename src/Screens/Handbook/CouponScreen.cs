@@ -15,7 +15,10 @@ public sealed class CouponScreen : GameScreen
 
     private static readonly Vector2 WindowSize = new(290, 158);
 
-    private readonly Line _answer = new("Coupon_Message") { FontSize = Skin.ButtonText, MaxLines = 0, Position = new(0, 32), Size = new(WindowSize.X - 50, 42) };
+    private readonly Line _answer = new("Coupon_Message")
+    {
+        FontSize = Skin.ButtonText, MaxLines = 0, Position = new(0, 32), Size = new(WindowSize.X - 50, 42),
+    };
     private readonly SceneObject _root = new("Coupon");
     private TextInput? _field;
 
@@ -25,7 +28,10 @@ public sealed class CouponScreen : GameScreen
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("Coupon_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)));
         window.Add(_answer);
-        _field = window.Add(new TextInput(new(170, 24), Skin.TitleText, frame: Skin.Inset) { Position = new(0, -7), Colour = Skin.Ink, MaxLength = Coupon.MaxLength });
+        _field = window.Add(new TextInput(new(170, 24), Skin.TitleText, frame: Skin.Inset)
+        {
+            Position = new(0, -7), Colour = Skin.Ink, MaxLength = Coupon.MaxLength,
+        });
         _field.Submitted += _ => HandIn();
         _field.GivenUp += Close;
         window.Add(new SimpleButton("Coupon_HandIn", this, nameof(HandIn)) { Size = Skin.WideButton, Position = new(0, -46) });

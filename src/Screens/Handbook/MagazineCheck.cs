@@ -16,14 +16,17 @@ public sealed class MagazineCheck(string folder, ContentFolder content, TextFold
         var covers = Enumerable.Range(1, int.MaxValue).TakeWhile(number => sheet.Has($"Mag{number}_Title")).Select(static number => $"magazine-{number}");
         return
         [
-            .. covers.Where(cover => !hasSprite(cover)).Select(cover => new ContentProblem(file, 0, $"the cover \"{cover}\" isn't in content/art/variants.txt")),
+            .. covers.Where(cover => !hasSprite(cover))
+                .Select(cover => new ContentProblem(file, 0, $"the cover \"{cover}\" isn't in content/art/variants.txt")),
             .. sheet.Keys.SelectMany(KeyProblems).Select(problem => new ContentProblem(file, 0, problem)),
-            .. coupons.Where(static word => word.Length > Coupon.MaxLength || !word.All(static letter => char.IsAsciiLetterUpper(letter) || char.IsAsciiDigit(letter)))
+            .. coupons.Where(static word => word.Length > Coupon.MaxLength || !word.All(IsCapitalOrDigit))
                 .Select(static word => new ContentProblem("content/coupons", 0, $"\"{word}\" must have up to {Coupon.MaxLength} capital letters and digits")),
         ];
 
         HashSet<string> Names<T>(string kind)
             where T : class, INamed, new() => [.. content.LoadIfAny<T>(kind).Select(static thing => thing.Name)];
+
+        static bool IsCapitalOrDigit(char letter) => char.IsAsciiLetterUpper(letter) || char.IsAsciiDigit(letter);
 
         IEnumerable<string> KeyProblems(string key)
         {

@@ -77,7 +77,10 @@ public sealed class MagazineCover : Component
         side);
 
     private Label AddText(string text, float size, float y, float width, int lines = 1, float x = -1) =>
-        _paper.Add(new Line { Text = text, FontSize = size, MaxLines = lines, Position = new(x, y), Size = new(width, (size * 1.25f * lines) + 2), Depth = 4 }.OnPicture());
+        _paper.Add(new Line
+        {
+            Text = text, FontSize = size, MaxLines = lines, Position = new(x, y), Size = new(width, (size * 1.25f * lines) + 2), Depth = 4,
+        }.OnPicture());
 
     private void AddTag()
     {

@@ -35,10 +35,16 @@ public sealed partial class MagazineScreen : GameScreen
         _rack.Add(new Sprite("magazine-rack") { Position = new(0, 16) });
         var sign = _rack.Add(Skin.Frame("ui-sign", SignSize.X, SignSize.Y));
         (sign.Position, sign.Depth) = (new(0, 121), 4);
-        sign.Add(new Line("Magazine_Name") { FontSize = Skin.TitleText + 2, Position = new(0, 1), Size = SignSize - new Vector2(24, 8), Depth = 5 }.OnPicture());
+        sign.Add(new Line("Magazine_Name")
+        {
+            FontSize = Skin.TitleText + 2, Position = new(0, 1), Size = SignSize - new Vector2(24, 8), Depth = 5,
+        }.OnPicture());
         _rack.Add(new Sprite("magazine-lip") { Position = new(0, -69), Depth = 10 });
         _read = _rack.Add(new SimpleButton("Magazine_Read", this, nameof(Read)) { Size = ReadSize, Position = new(0, -112) });
-        _rack.Add(new SimpleButton("Coupon_Button", MasterManager.Instance, nameof(MasterManager.RedeemCode)) { Size = CouponSize, Look = ButtonLook.Brown, Position = new(196, -112) });
+        _rack.Add(new SimpleButton("Coupon_Button", MasterManager.Instance, nameof(MasterManager.RedeemCode))
+        {
+            Size = CouponSize, Look = ButtonLook.Brown, Position = new(196, -112),
+        });
         var free = _rack.Add(Skin.Frame(Skin.DarkPanel, FreeSize.X, FreeSize.Y)); // the party sits behind it
         free.Position = new(-170, -112);
         free.Add(new Line("Magazine_Free") { MaxLines = 2, Size = FreeSize - new Vector2(14, 8), Depth = 1 }.OnPicture());
@@ -109,7 +115,8 @@ public sealed partial class MagazineScreen : GameScreen
         List<MagazineIssue> issues = [.. MagazineIssue.All];
         for (var i = 0; i < issues.Count; i++)
         {
-            var cover = _rack.Add(new MagazineCover(issues[i], Tilts[i % Tilts.Length]) { Position = new(CenteringLayoutGroup.PlaceOf(i, issues.Count, IssueStep), 18) });
+            var place = new Vector2(CenteringLayoutGroup.PlaceOf(i, issues.Count, IssueStep), 18);
+            var cover = _rack.Add(new MagazineCover(issues[i], Tilts[i % Tilts.Length]) { Position = place });
             cover.Button.SetClickDelegate(nameof(Choose), this, i);
             cover.Button.SetMouseOverEnterDelegate(nameof(Highlight), this, i); // keys show an issue before they open it
             _covers.Add(cover);

@@ -55,21 +55,34 @@ public sealed class MagazineSpread : Component
         var gift = slot.Add(MagazineCover.GiftOf(_issue, 36));
         WidgetTools.RaiseDepths(gift.Object, 3);
         var said = refund > 0 ? Texts.Current.Get("Magazine_Refund", Texts.DefaultSheet, refund) : _issue.Gift;
-        _card.Add(new Line(isKnown ? "Magazine_ByHeart" : "Magazine_End") { Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(0, 0.5f), Position = new(-60, 19), Size = new(170, 14), Depth = 4 });
-        _card.Add(new Line { Text = _issue.GiftName, FontSize = Skin.TitleText, Pivot = new(0, 0.5f), Position = new(-60, 3.5f), Size = new(170, 19), Depth = 4 }.OnPicture());
-        _card.Add(new Line { Text = said, FontSize = Skin.SmallText + 0.5f, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(-60, -15), Size = new(170, 23), Depth = 4 }.OnPicture());
+        Write(new(isKnown ? "Magazine_ByHeart" : "Magazine_End"), 19, 14).Colour = Skin.Gold;
+        Write(new() { Text = _issue.GiftName, FontSize = Skin.TitleText }, 3.5f, 19);
+        Write(new() { Text = said, FontSize = Skin.SmallText + 0.5f, MaxLines = 2 }, -15, 23);
         if (isKnown)
             return;
         MediaLibrary.PlayAudio("craft-item");
         slot.Scale = new(1.3f);
         slot.Object.ScaleTo(Vector2.One, StampSeconds, realTime: true);
+
+        Label Write(Line line, float y, float height)
+        {
+            (line.Pivot, line.Position, line.Size, line.Depth) = (new(0, 0.5f), new(-60, y), new(170, height), 4);
+            return _card.Add(line.OnPicture());
+        }
     }
 
     private void AddBand()
     {
-        var band = Add(new Sprite(Sprite.Plain, new(PageWidth + 2, 15)) { Name = "Band", Colour = Colour.Hex("C9443F"), Position = new(LeftEdge + (PageWidth / 2), 134), Depth = 1 });
+        var band = Add(new Sprite(Sprite.Plain, new(PageWidth + 2, 15))
+        {
+            Name = "Band", Colour = Colour.Hex("C9443F"), Position = new(LeftEdge + (PageWidth / 2), 134), Depth = 1,
+        });
         band.Add(new Line("Magazine_Name") { Pivot = new(0, 0.5f), Position = new((-PageWidth / 2) + 5, 0), Size = new(150, 14), Depth = 4 }.OnPicture());
-        band.Add(new Line("Magazine_Number", _issue.Number) { Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(1, 0.5f), Position = new((PageWidth / 2) - 5, 0), Size = new(60, 14), Depth = 4 });
+        band.Add(new Line("Magazine_Number", _issue.Number)
+        {
+            Colour = Skin.Gold, Outline = Skin.Outline,
+            Pivot = new(1, 0.5f), Position = new((PageWidth / 2) - 5, 0), Size = new(60, 14), Depth = 4,
+        });
     }
 
     private void AddArticle(IReadOnlyList<MagazineLine> lines)

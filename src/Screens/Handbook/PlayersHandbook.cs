@@ -87,7 +87,11 @@ public sealed class PlayersHandbook : GameScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _chapters, .. _sections.Select(static row => row.Button), .. new[] { _lesson }.OfType<SimpleButton>().Where(static button => button.IsActiveInScene)];
+    [
+        .. _chapters,
+        .. _sections.Select(static row => row.Button),
+        .. _lesson is { IsActiveInScene: true } lesson ? [lesson] : Array.Empty<SimpleButton>(),
+    ];
 
     /// <summary>What one asks there; without a page of its own a screen has the first.</summary>
     private HandbookPage PageFor(PanelStates screen) => OverrideWithPopup != -1
@@ -173,7 +177,11 @@ public sealed class PlayersHandbook : GameScreen
         var y = 46f;
         foreach (var paragraph in Current.Paragraphs)
         {
-            var text = _page.Add(new Line { Text = paragraph, FontSize = Skin.ButtonText + 0.5f, MaxLines = 0, Pivot = new(0, 1), Position = new(-TextWidth / 2, y), Size = new(TextWidth, 0), Depth = 1 });
+            var text = _page.Add(new Line
+            {
+                Text = paragraph, FontSize = Skin.ButtonText + 0.5f, MaxLines = 0,
+                Pivot = new(0, 1), Position = new(-TextWidth / 2, y), Size = new(TextWidth, 0), Depth = 1,
+            });
             y -= text.Size.Y + TextGap;
         }
 
@@ -199,7 +207,11 @@ public sealed class PlayersHandbook : GameScreen
     }
 
     private static void AddTitle(SceneObject parent, string text, float width) =>
-        parent.Add(new Line { Name = "Title", Text = text, FontSize = Skin.TitleText + 3, Pivot = new(0, 0.5f), Position = new(-width / 2, 126), Size = new(width, 22), Depth = 1 });
+        parent.Add(new Line
+        {
+            Name = "Title", Text = text, FontSize = Skin.TitleText + 3,
+            Pivot = new(0, 0.5f), Position = new(-width / 2, 126), Size = new(width, 22), Depth = 1,
+        });
 
     [Setup("handbook")]
     private static void Show() => GameManager.Instance.TogglePlayersHandbook();

@@ -53,7 +53,8 @@ public sealed class ContentCheck(ContentFolder content)
         {
             var names = content.Loaded(kind).Select(thing => thing.Name).ToHashSet(StringComparer.Ordinal);
             // What stands in a file that can't be read isn't missing.
-            var isWhole = !content.Problems.Any(problem => problem.File.StartsWith(Path.Combine(content.Root, kind) + Path.DirectorySeparatorChar, StringComparison.Ordinal));
+            var folder = Path.Combine(content.Root, kind) + Path.DirectorySeparatorChar;
+            var isWhole = !content.Problems.Any(problem => problem.File.StartsWith(folder, StringComparison.Ordinal));
             Names(kind, name => !isWhole || names.Contains(name));
         }
         var problems = new List<ContentProblem>(content.Problems);
@@ -75,7 +76,8 @@ public sealed class ContentCheck(ContentFolder content)
                 if (number < range.MinLimit || number > range.MaxLimit)
                 {
                     var field = AuthoredTypes.FieldName(property);
-                    problems.Add(content.Problem(owner, FormattableString.Invariant($"{field} is {number}, must be from {range.MinLimit} to {range.MaxLimit}"), field));
+                    var problem = FormattableString.Invariant($"{field} is {number}, must be from {range.MinLimit} to {range.MaxLimit}");
+                    problems.Add(content.Problem(owner, problem, field));
                 }
                 continue;
             }
@@ -114,14 +116,14 @@ public sealed class ContentCheck(ContentFolder content)
             .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
                 .Where(property => property.GetIndexParameters().Length == 0)
                 .Where(property => !onlyAuthored || AuthoredTypes.IsAuthored(property))
-                .Select(property => new Member(property,
-                [
-                    .. property.GetCustomAttributes<RefersAttribute>(),
-                    .. parameters[property.Name].SelectMany(parameter => parameter.GetCustomAttributes<RefersAttribute>()),
-                ],
-                property.GetCustomAttribute<MinMaxRangeAttribute>() ?? parameters[property.Name].Select(parameter => parameter.GetCustomAttribute<MinMaxRangeAttribute>()).FirstOrDefault()))
+                .Select(property => new Member(property, [.. Marks<RefersAttribute>(property)], Marks<MinMaxRangeAttribute>(property).FirstOrDefault()))
                 .Where(member => member.References.Length > 0 || member.Range is not null || IsPart(member.Property.PropertyType)),
         ];
+
+        // A record's stand at its constructor's parameters.
+        IEnumerable<T> Marks<T>(PropertyInfo property)
+            where T : Attribute =>
+            [.. property.GetCustomAttributes<T>(), .. parameters[property.Name].SelectMany(parameter => parameter.GetCustomAttributes<T>())];
     }
 
     private static bool IsPart(Type type)

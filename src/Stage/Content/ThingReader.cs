@@ -67,8 +67,10 @@ internal static class ThingReader
             reader.Read();
             if (reader.TokenType != JsonTokenType.Null)
                 values[part.Index] = Read(ref reader, part.Type, name);
+            else if (part.MayBeNull)
+                values[part.Index] = ThingShape.Nothing;
             else
-                values[part.Index] = part.MayBeNull ? ThingShape.Nothing : throw new JsonException($"{name} has a value of the wrong kind, null; leave it out instead");
+                throw new JsonException($"{name} has a value of the wrong kind, null; leave it out instead");
         }
         return shape.Make(values);
     }
@@ -118,11 +120,16 @@ internal static class ThingReader
     }
 
     // By its name: a number would change its meaning with the next choice that the game gets.
-    private static object Choice(Type type, string? name, string field) =>
-        name is { Length: > 0 } && char.IsLetter(name[0])
-            && (Enum.TryParse(type, name, ignoreCase: false, out var value) || Enum.TryParse(type, name, ignoreCase: true, out value)) // HighSchool isn't Highschool
-            ? value
-            : throw Wrong(field, $"one of {string.Join(", ", Enum.GetNames(type))}");
+    private static object Choice(Type type, string? name, string field)
+    {
+        if (name is not { Length: > 0 } || !char.IsLetter(name[0]))
+            throw WrongChoice();
+        if (Enum.TryParse(type, name, ignoreCase: false, out var exact)) // HighSchool isn't Highschool
+            return exact;
+        return Enum.TryParse(type, name, ignoreCase: true, out var value) ? value : throw WrongChoice();
+
+        JsonException WrongChoice() => Wrong(field, $"one of {string.Join(", ", Enum.GetNames(type))}");
+    }
 
     private static object New(Type type) => Activator.CreateInstance(type)!; // null is for Nullable<T> only
 

@@ -26,7 +26,10 @@ internal sealed class ThingShape
         {
             _constructor = constructor;
             foreach (var parameter in parameters)
-                Parts.Add(JsonNamingPolicy.CamelCase.ConvertName(parameter.Name!), new(Parts.Count, parameter.ParameterType, !parameter.HasDefaultValue) { Parameter = parameter }); // all have names
+            {
+                var part = new Part(Parts.Count, parameter.ParameterType, !parameter.HasDefaultValue) { Parameter = parameter };
+                Parts.Add(JsonNamingPolicy.CamelCase.ConvertName(parameter.Name!), part); // all have names
+            }
         }
 
         foreach (var property in AuthoredTypes.Properties(type))
@@ -35,7 +38,8 @@ internal sealed class ThingShape
             if (isAuthored ? !isName && !AuthoredTypes.IsAuthored(property) : property.SetMethod is not { IsPublic: true })
                 continue;
             var isRequired = isAuthored ? isName : property.IsDefined(typeof(RequiredMemberAttribute));
-            Parts.TryAdd(AuthoredTypes.FieldName(property), new(Parts.Count, property.PropertyType, isRequired) { Property = property }); // a record's constructor sets most
+            var part = new Part(Parts.Count, property.PropertyType, isRequired) { Property = property };
+            Parts.TryAdd(AuthoredTypes.FieldName(property), part); // a record's constructor sets most
         }
     }
 
@@ -79,7 +83,8 @@ internal sealed class ThingShape
             get
             {
                 var nullability = new NullabilityInfoContext();
-                return (Property is null ? nullability.Create(Parameter!) : nullability.Create(Property)).WriteState != NullabilityState.NotNull; // it is one of them
+                var known = Property is null ? nullability.Create(Parameter!) : nullability.Create(Property); // it is one of them
+                return known.WriteState != NullabilityState.NotNull;
             }
         }
     }

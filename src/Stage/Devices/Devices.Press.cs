@@ -72,7 +72,9 @@ public sealed partial class Devices
         if (box.Panel?.ClipInScene is { } clip && !clip.Contains(centre))
             return $"it lies outside of what \"{box.Panel.Name}\" shows; scroll there first";
         return Pointer.BoxAt(centre) is { } cover
-            ? $"\"{cover.Object.Name}\" of \"{cover.Panel?.Name}\" (depth {cover.Panel?.Depth}) covers it; it is in \"{box.Panel?.Name}\" (depth {box.Panel?.Depth})"
+            ? $"\"{cover.Object.Name}\" of {PanelOf(cover)} covers it; it is in {PanelOf(box)}"
             : "nothing is found where it stands";
+
+        static string PanelOf(HitBox box) => $"\"{box.Panel?.Name}\" (depth {box.Panel?.Depth})";
     }
 }

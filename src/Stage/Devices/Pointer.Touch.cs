@@ -71,7 +71,12 @@ public sealed partial class Pointer
                 Pressed = null;
                 return;
             }
-            Dragging = pressed.TakesDrags ? pressed : pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view ? view : null;
+            Dragging = pressed switch
+            {
+                { TakesDrags: true } => pressed,
+                _ when pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view => view,
+                _ => null,
+            };
             if (Dragging != pressed && !_isPulled)
                 pressed.RaisePulled();
             _isPulled = true;

@@ -8,7 +8,8 @@ internal sealed record Hooks(bool EachFrame, bool LateFrame)
 {
     private static readonly ConcurrentDictionary<Type, Hooks> Known = [];
 
-    public static Hooks Of(Type type) => Known.GetOrAdd(type, static t => new(Overrides(t, nameof(Component.EachFrame)), Overrides(t, nameof(Component.LateFrame))));
+    public static Hooks Of(Type type) => Known.GetOrAdd(type, static type =>
+        new(Overrides(type, nameof(Component.EachFrame)), Overrides(type, nameof(Component.LateFrame))));
 
     private static bool Overrides(Type type, string hook) =>
         type.GetMethod(hook, BindingFlags.Instance | BindingFlags.Public, [])!.DeclaringType != typeof(Component);

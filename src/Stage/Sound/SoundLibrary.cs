@@ -26,23 +26,28 @@ public sealed class SoundLibrary
     public IReadOnlyCollection<string> Regions => _regions.Keys;
 
     /// <summary>The clip of this name, or null when there is none. A faulty file is logged once: a sound then counts as missing, music is silence.</summary>
-    public Clip? Find(string name) =>
-        _clips.TryGetValue(name, out var clip) ? clip.Value
-        : FileOf(name) is { } file ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value
-        : null;
+    public Clip? Find(string name)
+    {
+        if (_clips.TryGetValue(name, out var clip))
+            return clip.Value;
+        return FileOf(name) is { } file ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value : null;
+    }
 
     /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
-    public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"There is no sound \"{name}\"; write the name of a file in content/audio, such as music-tavern or skill-fx/fire."));
+    public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException(
+        $"There is no sound \"{name}\"; write the name of a file in content/audio, such as music-tavern or skill-fx/fire."));
 
     /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>
     /// <param name="from">Seconds that are left out.</param>
     public MusicStream Open(Clip clip, bool loop, Clip? follower = null, double from = 0) =>
         new(_band.Value, clip.Score, loop, follower?.Score, (int)(from * Clip.SampleRate));
 
-    private string? FileOf(string name) =>
-        name.Split('@') is not [var piece, var region] ? _files.GetValueOrDefault(name)
-        : _regions.ContainsKey(region) && _files.TryGetValue(piece, out var file) && IsMusic(file) ? file
-        : null;
+    private string? FileOf(string name)
+    {
+        if (name.Split('@') is not [var piece, var region])
+            return _files.GetValueOrDefault(name);
+        return _regions.ContainsKey(region) && _files.TryGetValue(piece, out var file) && IsMusic(file) ? file : null;
+    }
 
     private void Add(string kind, Dictionary<string, string> files)
     {

@@ -68,8 +68,9 @@ public sealed class Settings
     {
         if (ParseUtility.TryParseBool(Find(name), out var value))
             return value;
+        // The value stays out of the log: it may be a key.
         if (Has(name) && _told.Add(name))
-            Log.Error($"The setting {name} must be true or false; {(otherwise ? "true" : "false")} is taken"); // the value stays out of the log: it may be a key
+            Log.Error($"The setting {name} must be true or false; {(otherwise ? "true" : "false")} is taken");
         return otherwise;
     }
 

@@ -104,8 +104,12 @@ public sealed class Markup
     }
 
     /// <summary>How many characters the letter, icon or tag at a place takes: for texts that come bit by bit.</summary>
-    public static int UnitAt(string text, int index) =>
-        text[index] != '[' ? 1 : IconAt(text, index) is { } icon ? icon.Length + 2 : Math.Max(1, TagAt(text, index));
+    public static int UnitAt(string text, int index)
+    {
+        if (text[index] != '[')
+            return 1;
+        return IconAt(text, index) is { } icon ? icon.Length + 2 : Math.Max(1, TagAt(text, index));
+    }
 
     private void Add(List<TextRun> runs, string text, string? icon = null)
     {

@@ -7,7 +7,7 @@ public sealed class PlainFont : IFont
 
     public float LineHeight => 1.25f;
 
-    public float Advance(char character, char previous) => character < ' ' ? 0 : character < FirstSquare ? 0.5f : 1;
+    public float Advance(char character, char previous) => character switch { < ' ' => 0, < FirstSquare => 0.5f, _ => 1 };
 
     public float IconWidth(string icon) => 1;
 }

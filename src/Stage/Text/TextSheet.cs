@@ -67,8 +67,12 @@ public sealed class TextSheet
         for (var i = 0; i < kept.Length; i++)
             _texts[kept[i]] = [.. texts[i]];
         HashSet<string> keys = [.. _rows.Keys];
-        Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. parts.SelectMany(part =>
-            part._rows.Keys.Where(key => !keys.Add(key)).Select(key => new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two")))];
+        var doubled =
+            from part in parts
+            from key in part._rows.Keys
+            where !keys.Add(key)
+            select new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two");
+        Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. doubled];
     }
 
     public IReadOnlyList<ContentProblem> Problems { get; }

@@ -31,7 +31,7 @@ public sealed class Texts(TextFolder folder)
     public static bool IsMissing(string text) => text.Contains(Missing, StringComparison.Ordinal);
 
     /// <summary>The text of a key, with {0}, {1} ... replaced by the parameters; English where the language has none.</summary>
-    /// <remarks>Whoever asks for a text that there needn't be, such as the next of a series, first asks <see cref="Has"/>: an unknown key is warned of, once.</remarks>
+    /// <remarks>An unknown key is warned of, once. Whoever reads a series up to its end asks <see cref="Has"/> first.</remarks>
     /// <returns>A text with <see cref="Missing"/> for an unknown key, an empty one for an unknown sheet.</returns>
     public string Get(string key, string sheet = DefaultSheet, params ReadOnlySpan<object?> parameters)
     {
@@ -98,7 +98,9 @@ public sealed class Texts(TextFolder folder)
             if (int.TryParse(forms < 0 ? inside : inside[..forms], out var index) && index >= 0 && index < parameters.Length)
             {
                 filled.Append(text, copied, open - copied);
-                var value = forms < 0 ? Written(parameters[index], language) : Counted(inside[(forms + 1)..].ToString().Split('|'), $"{parameters[index]}", language);
+                var value = forms < 0
+                    ? Written(parameters[index], language)
+                    : Counted(inside[(forms + 1)..].ToString().Split('|'), $"{parameters[index]}", language);
                 // Turkish writes +%5.
                 if (language == Language.Turkish && open > copied && text[open - 1] == '%' && Language.StartsWithSign(value))
                 {

@@ -33,7 +33,8 @@ public sealed class TranslationCheck
     public IEnumerable<ContentProblem> Errors => Missing.Count > 0 ? [] : All;
 
     public string Summary =>
-        $"{Language.Column}: {Missing.Count} lines missing, {TooLong.Count} too long, {WrongPlurals.Count} with wrong plurals, {StrangeLetters.Count} with letters that no font has";
+        $"{Language.Column}: {Missing.Count} lines missing, {TooLong.Count} too long, {WrongPlurals.Count} with wrong plurals, "
+        + $"{StrangeLetters.Count} with letters that no font has";
 
     private void Check(TextSheet sheet, Func<char, bool>? hasLetter)
     {

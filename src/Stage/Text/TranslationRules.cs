@@ -14,8 +14,9 @@ public static partial class TranslationRules
         !NeverShown().IsMatch(key) && Plural().Replace(Mark().Replace(english, ""), "").Any(char.IsLetter);
 
     /// <summary>All that must occur just as often: {0}, [item], [icon_gold], colours, line breaks.</summary>
-    public static string Marks(string text) =>
-        text.AsSpan().IndexOfAny('{', '[', '\\') < 0 ? "" : string.Join(' ', Mark().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
+    public static string Marks(string text) => text.AsSpan().IndexOfAny('{', '[', '\\') < 0
+        ? ""
+        : string.Join(' ', Mark().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
 
     /// <summary>What is wrong with words that follow a number, as in "{0|day|days}", or a named one: "{Duration|turn|turns}".</summary>
     public static string? PluralProblem(Language language, string english, string text)
@@ -25,7 +26,8 @@ public static partial class TranslationRules
             var forms = match.Groups[2].Value.Split('|').Length;
             if (forms != language.PluralForms)
                 return string.Create(CultureInfo.InvariantCulture, $"\"{match.Value}\" has {forms} forms, must have {language.PluralForms}");
-            if (!english.Contains("{" + match.Groups[1].Value, StringComparison.Ordinal) && !english.Contains($"[{match.Groups[1].Value}]", StringComparison.Ordinal))
+            var counted = match.Groups[1].Value;
+            if (!english.Contains("{" + counted, StringComparison.Ordinal) && !english.Contains($"[{counted}]", StringComparison.Ordinal))
                 return $"\"{match.Value}\" counts what en doesn't have";
         }
 
@@ -33,8 +35,11 @@ public static partial class TranslationRules
     }
 
     /// <summary>In letters; East Asian ones are twice as wide.</summary>
-    public static int Width(string text) => Mark().Replace(Plural().Replace(text, static match => match.Groups[2].Value.Split('|').MaxBy(static form => form.Length) ?? ""), "")
-        .Sum(static letter => letter >= FirstWide ? 2 : 1);
+    public static int Width(string text)
+    {
+        var longest = Plural().Replace(text, static match => match.Groups[2].Value.Split('|').MaxBy(static form => form.Length) ?? "");
+        return Mark().Replace(longest, "").Sum(static letter => letter >= FirstWide ? 2 : 1);
+    }
 
     /// <summary>How wide a translation may be. Screens are tried out with <see cref="Language.Longest"/>.</summary>
     public static int Room(string key, string english) =>

@@ -25,7 +25,8 @@ public class Dice
         _state = Mix(unchecked((ulong)seed));
     }
 
-    /// <summary>A whole number from <paramref name="from"/> up to, but never, <paramref name="end"/>; <paramref name="from"/> when the range is empty or inverted.</summary>
+    /// <summary>A whole number from <paramref name="from"/> up to, but never, <paramref name="end"/>.</summary>
+    /// <returns><paramref name="from"/> when the range is empty or inverted.</returns>
     public virtual int Next(int from, int end)
     {
         var span = (long)end - from;

@@ -19,7 +19,7 @@ public sealed class EdgeAnchor(Vector2 side, Vector2 offset) : Component
     private void Place()
     {
         var edge = Devices.Current.Window.CanvasSize / 2 * side;
-        var place = Object.Parent?.FromScene(edge) ?? edge;
-        Object.Position = new(side.X == 0 ? Object.Position.X : place.X + offset.X, side.Y == 0 ? Object.Position.Y : place.Y + offset.Y);
+        var place = (Object.Parent?.FromScene(edge) ?? edge) + offset;
+        Object.Position = new(side.X == 0 ? Object.Position.X : place.X, side.Y == 0 ? Object.Position.Y : place.Y);
     }
 }

@@ -178,7 +178,7 @@ public class Label : Widget
         {
             var scene = Scene.Current;
             _layout.Font = scene.Find<IFont>() ?? NoFont;
-            _layout.Align = Align ?? (Pivot.X <= 0.25f ? TextAlign.Left : Pivot.X >= 0.75f ? TextAlign.Right : TextAlign.Centre);
+            _layout.Align = Align ?? Pivot.X switch { <= 0.25f => TextAlign.Left, >= 0.75f => TextAlign.Right, _ => TextAlign.Centre };
             _layout.Width = _region.X;
             _layout.Height = _region.Y;
             var texts = scene.Find<Texts>();

@@ -97,8 +97,11 @@ public sealed partial class ScrollView
         var half = ViewSize / 2;
         var left = -half.X - bounds.Left;
         var top = half.Y - bounds.Top;
-        var x = !MovesX ? Content.Position.X : bounds.Width <= ViewSize.X ? left : Math.Min(left, Math.Max(half.X - bounds.Right, place.X));
-        var y = !MovesY ? Content.Position.Y : bounds.Height <= ViewSize.Y ? top : Math.Max(top, Math.Min(-half.Y - bounds.Bottom, place.Y));
-        return new(x, y);
+        var nearest = Content.Position;
+        if (MovesX)
+            nearest.X = bounds.Width <= ViewSize.X ? left : Math.Min(left, Math.Max(half.X - bounds.Right, place.X));
+        if (MovesY)
+            nearest.Y = bounds.Height <= ViewSize.Y ? top : Math.Max(top, Math.Min(-half.Y - bounds.Bottom, place.Y));
+        return nearest;
     }
 }

@@ -18,7 +18,8 @@ internal sealed class DrawList
     /// <param name="Covers">Nothing below shines through.</param>
     /// <param name="IsToned">Has bright or grey pictures.</param>
     /// <param name="IsInked">Has tinted or faint pictures.</param>
-    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false, bool IsToned = false, bool IsInked = false);
+    public readonly record struct Batch(
+        Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false, bool IsToned = false, bool IsInked = false);
 
     /// <summary>What one rectangle is compared by, and the pixels that it touches.</summary>
     public readonly record struct Mark(ulong Look, Rectangle Bounds);

@@ -9,7 +9,10 @@ namespace FiveChairs.Window;
 /// </summary>
 internal static class QuickTexture
 {
-    /// <summary>The system draws 1024 corners at a time. More than these rectangles would be split in the middle of one, and all then drawn the slow way.</summary>
+    /// <summary>
+    /// The system draws 1024 corners at a time.
+    /// More than these rectangles would be split in the middle of one, and all then drawn the slow way.
+    /// </summary>
     public const int MostRectangles = 1024 / 6;
 
     private const int Flat = 0x0DE1;

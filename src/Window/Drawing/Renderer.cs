@@ -109,7 +109,8 @@ internal sealed class Renderer : IDisposable
         if (_kept?.Bounds != view)
         {
             _kept?.Dispose();
-            _kept = QuickTexture.Create(() => new RenderTarget2D(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));
+            _kept = QuickTexture.Create(() => new RenderTarget2D(
+                _device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));
             _changes.Clear();
             _changes.Add(view);
         }
@@ -149,7 +150,13 @@ internal sealed class Renderer : IDisposable
             _device.BlendState = batch.Covers ? BlendState.Opaque : BlendState.AlphaBlend;
             _device.ScissorRectangle = batch.Clip;
             _device.Textures[0] = batch.Texture;
-            var technique = batch.IsToned || isRehearsal ? PictureEffect.Toned : batch.IsInked ? PictureEffect.Inked : PictureEffect.Plain;
+            var technique = batch switch
+            {
+                _ when isRehearsal => PictureEffect.Toned,
+                { IsToned: true } => PictureEffect.Toned,
+                { IsInked: true } => PictureEffect.Inked,
+                _ => PictureEffect.Plain,
+            };
             _effect.Techniques[technique].Passes[0].Apply();
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }

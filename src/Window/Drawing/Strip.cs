@@ -55,7 +55,8 @@ internal readonly record struct Strip(float From, float To, float FirstPixel, fl
         return count;
     }
 
-    /// <summary>One side of a picture: its place's length, the pixels and how they lie, the borders that keep their shape, and how many pictures a pattern is shifted.</summary>
+    /// <summary>One side of a picture: its place's length, the pixels and how they lie, and the borders that keep their shape.</summary>
+    /// <param name="Scroll">How many pictures a pattern is shifted.</param>
     public readonly record struct Picture(
         float Length, float Offset, float Start, float Pixels, float Density, float StartBorder, float EndBorder, float Scroll);
 }

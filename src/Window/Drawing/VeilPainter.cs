@@ -19,7 +19,10 @@ internal static class VeilPainter
             for (var column = 0; column < columns; column++)
             {
                 var place = new Rect(
-                    bounds.Left + (column * bounds.Width / columns), bounds.Bottom + (row * bounds.Height / rows), bounds.Width / columns, bounds.Height / rows);
+                    bounds.Left + (column * bounds.Width / columns),
+                    bounds.Bottom + (row * bounds.Height / rows),
+                    bounds.Width / columns,
+                    bounds.Height / rows);
                 var corners = brush.Fill(texture, place, white.Part, default);
                 corners[0].Color = InkAt(place.Left, place.Top);
                 corners[1].Color = InkAt(place.Right, place.Top);

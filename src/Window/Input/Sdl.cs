@@ -67,7 +67,10 @@ internal static class Sdl
     public static T GetDrawing<T>(string name)
         where T : Delegate => Marshal.GetDelegateForFunctionPointer<T>(GlGetProcAddress(name));
 
-    /// <summary>Without a graphics card, what translates shaders takes 7 MB. All are translated once the first pictures are drawn; a later one would only take longer.</summary>
+    /// <summary>
+    /// Without a graphics card, what translates shaders takes 7 MB.
+    /// All are translated once the first pictures are drawn; a later one would only take longer.
+    /// </summary>
     public static void ForgetShaderCompiler()
     {
         if (IsDrawnByProcessor && GlGetProcAddress("glReleaseShaderCompiler") != IntPtr.Zero)
@@ -88,7 +91,10 @@ internal static class Sdl
         return codes;
     }
 
-    /// <summary>Linux ends a program whose graphics driver is missing, and the player would never hear why. After this the window library notices by itself.</summary>
+    /// <summary>
+    /// Linux ends a program whose graphics driver is missing, and the player would never hear why.
+    /// After this the window library notices by itself.
+    /// </summary>
     public static void OutliveMissingDriver()
     {
         try
@@ -138,14 +144,18 @@ internal static class Sdl
     private static extern IntPtr SetErrorHandler(Watcher handler);
 
     /// <summary>The same file that MonoGame has loaded; its name differs between systems.</summary>
-    internal static string FileOn(OSPlatform system) =>
-        system == OSPlatform.Windows ? "SDL2.dll" : system == OSPlatform.OSX ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+    internal static string FileOn(OSPlatform system)
+    {
+        if (system == OSPlatform.Windows)
+            return "SDL2.dll";
+        return system == OSPlatform.OSX ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0";
+    }
 
     private static IntPtr Resolve(string name, Assembly assembly, DllImportSearchPath? path)
     {
         if (name != Library)
             return IntPtr.Zero;
-        var system = OperatingSystem.IsWindows() ? OSPlatform.Windows : OperatingSystem.IsMacOS() ? OSPlatform.OSX : OSPlatform.Linux;
-        return NativeLibrary.Load(FileOn(system), assembly, path);
+        OSPlatform[] systems = [OSPlatform.Windows, OSPlatform.OSX, OSPlatform.Linux];
+        return NativeLibrary.Load(FileOn(Array.Find(systems, RuntimeInformation.IsOSPlatform)), assembly, path);
     }
 }

@@ -41,7 +41,9 @@ public sealed class SoundCard(SoundLibrary sounds) : ISoundCard, IDisposable
             return null; // music may be chosen before the loudspeaker is open
         try
         {
-            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => sounds.Open(clip, loop, follower, from)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
+            CardVoice voice = clip.IsMusic
+                ? new MusicVoice(clip.Name, () => sounds.Open(clip, loop, follower, from))
+                : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
             voice.SetVolume(volume);
             voice.Start();
             _voices.Add(voice);

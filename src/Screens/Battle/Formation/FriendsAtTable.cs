@@ -36,8 +36,10 @@ public sealed class FriendsAtTable : Component
                 continue;
             friend.Object.SetParent(Object);
             friend.Position = place + new Vector2(0, Middle);
-            var figure = friend.Add(new Sprite(friend.Picture) { Name = "Figure", Pivot = new(0.5f, 0), Position = new(0, -Middle), Scale = new(FigureScale), FlipX = place.X < 0 });
-            figure.Object.Scale = new(FigureScale, 0);
+            var figure = friend.Add(new Sprite(friend.Picture)
+            {
+                Name = "Figure", Pivot = new(0.5f, 0), Position = new(0, -Middle), Scale = new(FigureScale, 0), FlipX = place.X < 0,
+            });
             figure.Object.ScaleTo(new(FigureScale), RiseSeconds, Ease.BackOut);
         }
     }

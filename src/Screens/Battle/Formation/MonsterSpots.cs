@@ -7,4 +7,9 @@ public static class MonsterSpots
         /// <summary>What the player presses to mean its monster.</summary>
         public SimpleButton? Button => place.MonsterSlot as SimpleButton;
     }
+
+    extension(IEnumerable<MonsterManager.Place> places)
+    {
+        public IEnumerable<SimpleButton> Buttons => places.Select(static place => place.Button).OfType<SimpleButton>();
+    }
 }

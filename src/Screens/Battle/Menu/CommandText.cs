@@ -31,8 +31,11 @@ public sealed class CommandText : Component
     private static float LetterSize => Devices.Current.Window.PixelsPerUnit < FewPixels ? Larger : 1;
 
     /// <summary>All of it can be read in letters of the usual size.</summary>
-    public bool HasRoomFor(string sentence, float width) =>
-        new Line { Text = Markup.Strip(sentence), FontSize = Skin.SmallText * LetterSize, MaxLines = 0, Size = new(width, 0) }.PrintedSize.Y <= Height - NameHeight + Squeeze;
+    public bool HasRoomFor(string sentence, float width)
+    {
+        var text = new Line { Text = Markup.Strip(sentence), FontSize = Skin.SmallText * LetterSize, MaxLines = 0, Size = new(width, 0) };
+        return text.PrintedSize.Y <= Height - NameHeight + Squeeze;
+    }
 
     public void Show(string name, string sentence, string cost = "")
     {

@@ -54,7 +54,9 @@ public sealed class FightStrip : Component
     public SceneObject? ShownCard => _card.IsActiveInScene ? _card.Object : null;
 
     /// <summary>Whatever lies on the strip now: commands, or what a die decides.</summary>
-    public static SceneObject? CardInSight => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : Scene.Current.Find<FightStrip>()?.ShownCard;
+    public static SceneObject? CardInSight => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu
+        ? menu
+        : Scene.Current.Find<FightStrip>()?.ShownCard;
 
     /// <summary>Where the words of that are.</summary>
     public static Rect? WordsInSight => CardInSight?.FindBelow<StripCard>()?.SceneBounds;
@@ -177,7 +179,8 @@ public sealed class FightStrip : Component
         // The king comes in pieces, but speaks as one.
         var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
         var line = $"Boss_{moment}_{name}";
-        var remark = Texts.Current.Has(line, "Monsters") && BattleManager.Instance?.IsToldByStory(boss, moment) != true ? Texts.Current.Get(line, "Monsters") : "";
+        var speaks = Texts.Current.Has(line, "Monsters") && BattleManager.Instance?.IsToldByStory(boss, moment) != true;
+        var remark = speaks ? Texts.Current.Get(line, "Monsters") : "";
         var warning = WarningOf(boss, moment);
         _small.TakeAway();
         if (!IsTaken && (remark.Length > 0 || warning.Length > 0 || moment == BossMoment.Enter))
@@ -303,8 +306,9 @@ public sealed class FightStrip : Component
         (_first.Text, _second.Text) = (first, second);
         var warnings = warning.Length == 0 ? [] : warning.Split('\n');
         _warning.MaxLines = Math.Max(1, warnings.Length);
-        var words = Math.Max(new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText)), warnings.Select(_warning.Measure).DefaultIfEmpty().Max());
-        var room = warnings.Length > 0 ? WarningHeight * warnings.Length : hasFaces ? FacesHeight : 0;
+        var widths = new[] { _title, _first, _second }.Select(static line => line.Measure(line.PlainText));
+        var words = widths.Concat(warnings.Select(_warning.Measure)).Max();
+        var room = warnings.Length == 0 && hasFaces ? FacesHeight : WarningHeight * warnings.Length;
         _card.Size = new(TextEdge + Math.Max(words, hasFaces ? FacesWidth : 0) + Margin, Height + room);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
@@ -321,7 +325,8 @@ public sealed class FightStrip : Component
 
     /// <summary>An enemy that does more than hit.</summary>
     [Setup("battle-enemy-skill")]
-    private static void ShowSkillSample() => After(static foe => BattleEvents.Current.SkillAnnounced.Tell(listener => listener(foe, GameLibrary.Instance.Skills[0])));
+    private static void ShowSkillSample() => After(static foe =>
+        BattleEvents.Current.SkillAnnounced.Tell(listener => listener(foe, GameLibrary.Instance.Skills[0])));
 
     private static void After(Action<MonsterCharacter> show)
     {

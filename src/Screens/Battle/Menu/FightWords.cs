@@ -23,7 +23,7 @@ public static class FightWords
             return "";
         var texts = Texts.Current;
         var effects = bearer.Buffs.Select(static buff => buff.Description).Where(static words => words.Length > 0).Distinct().ToList();
-        if (bearer.IsImmortalNow && bearer.Skills.Find(static skill => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality)) is { } immortality)
+        if (bearer.IsImmortalNow && bearer.Skills.Find(MakesImmortal) is { } immortality)
             effects.Insert(0, Helper.Labelled(immortality.KnownName, Markup.Strip(immortality.DescribeInFight())));
         if (bearer is MonsterCharacter { SecondHalfNews: { Length: > 0 } news, SecondHalf: var kept })
         {
@@ -33,6 +33,8 @@ public static class FightWords
 
         var isAlone = effects.Count + bearer.Conditions.Count == 1;
         return string.Join(" · ", effects.Concat(bearer.Conditions.Select(Named)));
+
+        static bool MakesImmortal(Skill skill) => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Immortality);
 
         string Named(Condition ailment)
         {
@@ -71,9 +73,10 @@ public static class FightWords
         if (first.Length == 0)
             return SaveOf(laterType, later);
         var texts = Texts.Current;
+        var faces = NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces)));
         var second = (laterType, later) == (type, highest)
             ? texts.Get("Battle_Forecast_Twice")
-            : texts.Get("Battle_Forecast_Later", Texts.DefaultSheet, NameOf(laterType), NumberText.FacesFrom(SavedThrow.Shown(Math.Min(later, SavedThrow.DieFaces))));
+            : texts.Get("Battle_Forecast_Later", Texts.DefaultSheet, NameOf(laterType), faces);
         return first + texts.Language.Pause + second;
     }
 

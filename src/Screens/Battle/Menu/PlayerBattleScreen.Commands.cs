@@ -64,7 +64,7 @@ public sealed partial class PlayerBattleScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Character_Run_Title"),
-            Message = Texts.Current.Language.Sentences([Texts.Current.Get("Character_Run_Roll"), .. FleeQuestion().Select(static key => Texts.Current.Get(key))]),
+            Message = Texts.Current.Language.Sentences([.. FleeQuestion().Select(static key => Texts.Current.Get(key))]),
             IsCareful = true,
             Answered = ConfirmRun,
         });
@@ -94,6 +94,7 @@ public sealed partial class PlayerBattleScreen
     // An errand fails, too, where those in its way are just whoever lives there; then the fight is lost as well.
     private static IEnumerable<string> FleeQuestion()
     {
+        yield return "Character_Run_Roll";
         var quest = QuestBook.Current.CurrentQuest;
         var fails = quest is { IsAtStake: true } && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet);
         if (!fails || BattleManager.Instance is not { CurrentBattleIsQuestBattle: true } || quest is not { Kind.WarnsOfRunning: true })

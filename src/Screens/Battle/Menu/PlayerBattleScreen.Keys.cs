@@ -76,6 +76,9 @@ public sealed partial class PlayerBattleScreen
     // Each turn begins anew.
     protected override bool KeepsPlace(SimpleButton left) => false;
 
+    // What a beginner is led to, else what was pressed last.
+    private PlayerBattleButton? NextCommand => Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed;
+
     protected override int FirstFocus => CurrentSelectorMode switch
     {
         SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } or { BlockAllDamage: true } =>
@@ -84,8 +87,7 @@ public sealed partial class PlayerBattleScreen
         SelectorMode.Party when _skillToConfirm is { } skill =>
             Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
         SelectorMode.Enemies => FirstAim(FocusButtons(), LeastDamageTo),
-        SelectorMode.Default when (Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed) is { } next => // a beginner's next step
-            Math.Max(0, FocusButtons().ToList().IndexOf(next)),
+        SelectorMode.Default when NextCommand is { } next => Math.Max(0, FocusButtons().ToList().IndexOf(next)),
         _ => 0,
     };
 
@@ -96,7 +98,13 @@ public sealed partial class PlayerBattleScreen
             TargetableMembers().FindAll(seat => MemberAt(seat) is not { } member || member != ActivePlayer || Prompt?.CanPick(member) != false),
         SelectorMode.Party => TargetableMembers(),
         SelectorMode.Nothing => [_skillConfirmWindow.Use],
-        _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
+        _ =>
+        [
+            .. Buttons.Where(static button => button.Active),
+            .. TargetableMonsters(),
+            .. TargetableMembers(),
+            .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? [],
+        ],
     };
 
     /// <summary>Which of these seats is that of whoever has the smallest share of health left, among those who can be helped; else the first.</summary>
@@ -114,7 +122,7 @@ public sealed partial class PlayerBattleScreen
         }
     }
 
-    /// <summary>Which of these monsters never runs out of friends to call, since felling those leads nowhere; else which surely falls; else who is hurt most in front.</summary>
+    /// <summary>Which of these monsters to hit first: who calls friends again and again; else who surely falls; else who is hurt most in front.</summary>
     internal static int FirstAim(IReadOnlyList<SimpleButton> slots, Func<MonsterCharacter, int> leastDamage)
     {
         var places = MonsterManager.Current.PlacesLeftToRight;
@@ -143,8 +151,7 @@ public sealed partial class PlayerBattleScreen
 
     private static PlayerCharacter? MemberAt(SimpleButton seat) => Party.Current.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
 
-    private static List<SimpleButton> TargetableMonsters() =>
-        [.. MonsterManager.Current.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>()];
+    private static List<SimpleButton> TargetableMonsters() => [.. MonsterManager.Current.GetTargetableMonsterSlots().Buttons];
 
     private static List<SimpleButton> TargetableMembers() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];

@@ -14,7 +14,8 @@ public sealed partial class PlayerBattleScreen
     void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
     {
         // A chair pressed for no reason shows the character sheet; the turn goes on after it.
-        if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt && Party.Current.Players[message.Index] is { } member && !prompt.CanPick(member))
+        if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt
+            && Party.Current.Players[message.Index] is { } member && !prompt.CanPick(member))
             Explain(ReasonToSpare(member, _skillToConfirm));
         else if (IsAsking && !IsAnsweredBy(message.Index))
             return; // only looked at

@@ -18,13 +18,14 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
     private const float SignSize = 28;
     private const float SignRoom = 42;
     private const float CancelRoom = 44;
+    private const float TextWidth = WidthWithText - SignRoom - CancelRoom;
     private const float ReasonSeconds = 2;
 
     private readonly StripCard _card = new();
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
     private readonly Line _targetLabel = new() { FontSize = Skin.HeadingText, Pivot = new(0, 0.5f) };
     private readonly Line _dmgLabel = new() { Pivot = new(0, 0.5f) };
-    private readonly Line _about = new() { FontSize = Skin.SmallText, MaxLines = 0, Pivot = new(0, 1), Size = new(WidthWithText - SignRoom - CancelRoom, 24.5f) };
+    private readonly Line _about = new() { FontSize = Skin.SmallText, MaxLines = 0, Pivot = new(0, 1), Size = new(TextWidth, 24.5f) };
     private readonly Dictionary<Character, bool> _picks = [];
     private Func<Character?, string> _explain = static _ => "";
     private string _explanation = "";
@@ -219,10 +220,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _dmgLabel.FontSize = Skin.BodyText;
         // Who has found somebody to aim at no longer needs to be told to.
         var titleRoom = _targetLabel.PrintedSize.X + Gap;
-        _targetLabel.Active = !hasText || _dmgLabel.PrintedSize.X <= WidthWithText - SignRoom - CancelRoom - titleRoom;
+        _targetLabel.Active = !hasText || _dmgLabel.PrintedSize.X <= TextWidth - titleRoom;
         if (!_targetLabel.Active)
             titleRoom = 0;
-        var room = hasText ? WidthWithText - SignRoom - CancelRoom - titleRoom : WidestDetail;
+        var room = hasText ? TextWidth - titleRoom : WidestDetail;
         if (_dmgLabel.PrintedSize.X is var width && width > room)
             _dmgLabel.FontSize *= room / width;
         _card.Size = hasText

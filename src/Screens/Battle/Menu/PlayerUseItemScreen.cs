@@ -5,7 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
 public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
 {
-    public static ScreenRow Row => new("Panel-PlayerUseItem", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
+    public static ScreenRow Row => new(
+        "Panel-PlayerUseItem", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
     {
         KeepsOthers = true,
         Holds = HeldTalk.Remarks,
@@ -131,16 +132,22 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
             if (_selectedItem is { } thrown && _window is { Active: false })
                 return PlayerBattleScreen.FirstAim(FocusButtons(), monster => thrown.GetIntAttribute(ItemAttributeType.DealDamage) - monster.ResistDamage);
             var rows = FocusButtons().ToList();
-            return Math.Max(0, rows.FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)) is >= 0 and var next ? next
-                : rows.FindIndex(button => button.Find<ListRow>()?.Name == $"Item {_selectedItem?.Name}"));
+            var hinted = rows.FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object));
+            if (hinted >= 0)
+                return hinted;
+            return Math.Max(0, rows.FindIndex(button => button.Find<ListRow>()?.Name == $"Item {_selectedItem?.Name}"));
         }
     }
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
-        ? base.FocusButtons()
-        : _selectedItem.TargetType == ItemTargetType.TargetEnemies
-            ? [.. MonsterManager.Current.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
-            : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+    protected override IReadOnlyList<SimpleButton> FocusButtons()
+    {
+        if (_selectedItem is null || _window is { Active: true })
+            return base.FocusButtons();
+        if (_selectedItem.TargetType != ItemTargetType.TargetEnemies)
+            return HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+        var places = MonsterManager.Current.GetTargetableMonsterSlots();
+        return [.. places.Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Buttons];
+    }
 
     private static bool NeedsAim(Item item) => item.TargetType != ItemTargetType.TargetSelf && !item.ReachesAllFriends;
 

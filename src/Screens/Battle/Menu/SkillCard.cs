@@ -14,7 +14,11 @@ public sealed class SkillCard : Component
     private readonly StripCard _card = new() { Size = new(Width, Height) };
     private readonly Sprite _sign = new("", new(SignSize)) { Position = new((-Width / 2) + 26, 0) };
     private readonly Line _name = new() { FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new(TextLeft, 12), Size = new(TextWidth, 13) };
-    private readonly Line _description = new() { FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk, Pivot = new(0, 1), Position = new(TextLeft, 5.5f), Size = new(TextWidth, 24.5f) };
+    private readonly Line _description = new()
+    {
+        FontSize = Skin.SmallText, MaxLines = 0, Colour = Skin.SoftInk,
+        Pivot = new(0, 1), Position = new(TextLeft, 5.5f), Size = new(TextWidth, 24.5f),
+    };
 
     public SkillCard(PlayerBattleScreen menu)
     {
@@ -22,7 +26,10 @@ public sealed class SkillCard : Component
         _card.Add(_sign);
         _card.Add(_name);
         _card.Add(_description);
-        Use = _card.Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(58, 24), Position = new((Width / 2) - 66, 0) });
+        Use = _card.Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill))
+        {
+            Name = "Activate", Size = new(58, 24), Position = new((Width / 2) - 66, 0),
+        });
         _card.Add(new CloseButton(menu, nameof(PlayerBattleScreen.CancelUseSkill)) { Name = "Give up", Position = new((Width / 2) - 20, 0) });
     }
 

@@ -25,7 +25,8 @@ public sealed class TargetMarks : Component
     private const float PaleAlpha = 0.66f;
     private const float PaleSeconds = 0.15f;
 
-    private readonly Sprite[] _crosshairs = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new Sprite("battle_target") { Name = "Mark", Active = false })];
+    private readonly Sprite[] _crosshairs =
+        [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new Sprite("battle_target") { Name = "Mark", Active = false })];
     private readonly PlayerBattleScreen _menu = Scene.Current.Service<PlayerBattleScreen>();
     private readonly PlayerChooseTarget _prompt = Scene.Current.Service<PlayerChooseTarget>();
     private readonly HashSet<MonsterCharacter> _pale = [];
@@ -85,9 +86,12 @@ public sealed class TargetMarks : Component
     private PlayerCharacter? FocusedFriend()
     {
         var focus = ControllerSelector.Instance;
-        var portrait = HUD.Instance?.PlayerHUDs.Find(portrait => focus.Initialized ? focus.CurrentSelection == portrait.Button : portrait.IsPointedAt || IsOverChairOf(portrait));
-        return portrait?.CharacterRef is PlayerCharacter member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member) ? member : null;
+        var portrait = HUD.Instance?.PlayerHUDs.Find(portrait =>
+            focus.Initialized ? focus.CurrentSelection == portrait.Button : portrait.IsPointedAt || IsOverChairOf(portrait));
+        return portrait?.CharacterRef is PlayerCharacter member && CanPick(member) ? member : null;
     }
+
+    private bool CanPick(PlayerCharacter member) => (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member);
 
     private static bool IsOverChairOf(PlayerHUD portrait) => Devices.Current.Pointer.Hovered is { } box
         && portrait.CharacterRef is { } member && Party.Current.Chairs.ElementAtOrDefault(member.SeatIndex)?.FindBelow<SimpleButton>()?.Collider == box;
@@ -104,8 +108,9 @@ public sealed class TargetMarks : Component
         mark.Scale = new(breath + (IsFocused(slot) || _reached.Contains(monster) ? FocusedSize : 1));
     }
 
-    private static bool IsFocused(SimpleButton? slot) => slot is not null
-        && (ControllerSelector.Instance is { Initialized: true } selector ? selector.CurrentSelection == slot : slot.Find<MonsterSlotHover>() is { IsOver: true });
+    private static bool IsFocused(SimpleButton? slot) => slot is not null && (ControllerSelector.Instance is { Initialized: true } selector
+        ? selector.CurrentSelection == slot
+        : slot.Find<MonsterSlotHover>() is { IsOver: true });
 
     private static float Breath() => BreathSize * MathF.Sin((float)(Clock.Current.Real / BreathSeconds % 1) * MathF.Tau);
 
@@ -117,9 +122,9 @@ public sealed class TargetMarks : Component
         var someoneIsToRise = _prompt.AimsAtDead && Party.Current.DeadPlayers() > 0;
         for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
         {
-            var portrait = hud.PlayerHUDs[seat];
-            portrait.IsSecondChoice = Party.Current.Players[seat] is { } seated && (tellsReach ? !_reached.Contains(seated) : someoneIsToRise && !seated.IsDead);
-            portrait.IsAimedAt = isAimedAt && Party.Current.Players[seat] is { IsFeared: false } member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member);
+            var (portrait, member) = (hud.PlayerHUDs[seat], Party.Current.Players[seat]);
+            portrait.IsSecondChoice = member is not null && (tellsReach ? !_reached.Contains(member) : someoneIsToRise && !member.IsDead);
+            portrait.IsAimedAt = isAimedAt && member is { IsFeared: false } && CanPick(member);
         }
     }
 

@@ -59,5 +59,9 @@ public sealed class ThrowerMark : Component
         bool IsShown() => _dice.GetValueOrDefault(thrower) == die;
     }
 
-    private Vector2 PlaceOver(Character thrower) => Object.FromScene(Spot.InSight((HUD.Instance?.TopOf(thrower) ?? thrower.Object.ScenePosition) + new Vector2(0, OverHead)));
+    private Vector2 PlaceOver(Character thrower)
+    {
+        var head = HUD.Instance?.TopOf(thrower) ?? thrower.Object.ScenePosition;
+        return Object.FromScene(Spot.InSight(head + new Vector2(0, OverHead)));
+    }
 }

@@ -127,9 +127,16 @@ public sealed class DungeonStage : Component
         : null;
 
     /// <summary>Whoever waits at the end stands there in person.</summary>
-    private static IEnumerable<string> PropsOf(DungeonEvent met) => met.Props.Count > 0 ? met.Props
-        : FoesIn(met) is { } foes ? foes
-        : met.Type == DungeonEventType.ChangeFloor ? [Journey.Current.CurrentPlace is Dungeon { CurrentRoom.IsEntrance: true } ? StairsUp : Stairs] : [];
+    private static IEnumerable<string> PropsOf(DungeonEvent met)
+    {
+        if (met.Props.Count > 0)
+            return met.Props;
+        if (FoesIn(met) is { } foes)
+            return foes;
+        if (met.Type != DungeonEventType.ChangeFloor)
+            return [];
+        return [Journey.Current.CurrentPlace is Dungeon { CurrentRoom.IsEntrance: true } ? StairsUp : Stairs];
+    }
 
     private static void Fit(Sprite sprite, Vector2 room)
     {
@@ -164,7 +171,10 @@ public sealed class DungeonStage : Component
         for (var i = 0; i < Sparks; i++)
         {
             var way = Vector2.Transform(new(0, Dice.Looks.Range(34, 52)), Matrix3x2.CreateRotation((i - (Sparks / 2)) * 0.36f));
-            var spark = prop.Add(new Sprite("spark", new(9)) { Depth = PlayerCharacter.SeatDepth - 11, Position = new(0, 34), Colour = i % 2 == 0 ? Skin.Gold : Skin.Paper });
+            var spark = prop.Add(new Sprite("spark", new(9))
+            {
+                Depth = PlayerCharacter.SeatDepth - 11, Position = new(0, 34), Colour = i % 2 == 0 ? Skin.Gold : Skin.Paper,
+            });
             spark.Object.MoveBy(way, SparkSeconds);
             spark.AlphaTo(0, SparkSeconds).Landed = spark.Destroy;
         }

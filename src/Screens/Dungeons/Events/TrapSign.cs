@@ -30,7 +30,11 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
             Add(effect);
         var plate = Add(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y));
         (plate.Position, plate.Depth) = (new(0, -32), PlateDepth);
-        plate.Add(new Line($"Trap_{type}") { Sheet = "DynamicDescriptions", FontSize = Skin.ButtonText, Size = PlateSize - new Vector2(16, 8), Depth = PlateDepth + 1 }.OnPicture());
+        var name = new Line($"Trap_{type}")
+        {
+            Sheet = "DynamicDescriptions", FontSize = Skin.ButtonText, Size = PlateSize - new Vector2(16, 8), Depth = PlateDepth + 1,
+        };
+        plate.Add(name.OnPicture());
         Position = OutOfSight;
         Object.MoveTo(BesideMaster, FallSeconds, Ease.BounceOut);
     }

@@ -83,7 +83,9 @@ public sealed class DungeonRoomIcon : Component
         if (!_sign.Active || _isLifted)
             return;
         _sign.Object.StopTweens();
-        Scene.Current.Tweens.Start(_sign.Object, SwingSeconds, share => _sign.Object.Rotation = share >= 1 ? 0 : Swing * MathF.Sin(share * 2 * MathF.Tau) * (1 - share), realTime: true);
+        Scene.Current.Tweens.Start(_sign.Object, SwingSeconds, Turn, realTime: true);
+
+        void Turn(float share) => _sign.Object.Rotation = Swing * MathF.Sin(share * 2 * MathF.Tau) * (1 - share);
     }
 
     // What there was to see, the largest thing first.

@@ -59,7 +59,10 @@ public sealed partial class DungeonScreen
         frame.Add(new CloseButton(this, nameof(Close)) { Position = new(288, 132) });
         frame.Add(_party).Position = new(-237, 84);
         frame.Add(_note);
-        _exit = frame.Add(new SimpleButton("Dungeon_Exit", this, nameof(Exit)) { Name = "Exit", Look = ButtonLook.Brown, Size = new(140, 30), Position = new(216, -140) });
+        _exit = frame.Add(new SimpleButton("Dungeon_Exit", this, nameof(Exit))
+        {
+            Name = "Exit", Look = ButtonLook.Brown, Size = new(140, 30), Position = new(216, -140),
+        });
         KeyTag.AddForPad(_exit, InputEvents.Action3);
     }
 
@@ -150,7 +153,8 @@ public sealed partial class DungeonScreen
         }
 
         _glowPlace.MoveTo(here.IconPos, HopSeconds, realTime: true);
-        Run(_currRoomArrow.Object.JumpToPosition(_currRoomArrow.Position, ((_currRoomArrow.Position + place) / 2) + new Vector2(0, 16), place, HopSeconds / 2, HopSeconds / 2));
+        var peak = ((_currRoomArrow.Position + place) / 2) + new Vector2(0, 16);
+        Run(_currRoomArrow.Object.JumpToPosition(_currRoomArrow.Position, peak, place, HopSeconds / 2, HopSeconds / 2));
     }
 
     /// <summary>The light goes with the party, wherever the floor lies.</summary>

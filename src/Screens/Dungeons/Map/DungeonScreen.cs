@@ -149,7 +149,9 @@ public sealed partial class DungeonScreen : GameScreen
             return Behind(here) ?? Beyond(here);
         var next = (_floor?.VisitedRooms.Contains(focused.RoomId) == true ? Behind(focused) : null) ?? Beyond(focused);
         var door = Behind(here);
-        return next == here ? door ?? next : next ?? (door == focused ? focused : null);
+        if (next == here)
+            return door ?? next;
+        return next ?? (door == focused ? door : null);
 
         DungeonRoom? Behind(DungeonRoom from)
         {
@@ -158,7 +160,10 @@ public sealed partial class DungeonScreen : GameScreen
         }
 
         DungeonRoom? Beyond(DungeonRoom from) => reachable.Select(room => (Room: room, Way: room.IconPos - from.IconPos))
-            .Select(found => (found.Room, Along: Vector2.Dot(found.Way, Vector2.Normalize(way)), Aside: MathF.Abs((found.Way.X * way.Y) - (found.Way.Y * way.X)) / way.Length()))
+            .Select(found => (
+                found.Room,
+                Along: Vector2.Dot(found.Way, Vector2.Normalize(way)),
+                Aside: MathF.Abs((found.Way.X * way.Y) - (found.Way.Y * way.X)) / way.Length()))
             .Where(static found => found.Along > FloorGrid.CellSize / 2 && found.Aside <= found.Along)
             .OrderBy(static found => found.Along + (2 * found.Aside)).FirstOrDefault().Room;
     }
@@ -182,7 +187,12 @@ public sealed partial class DungeonScreen : GameScreen
 
     private IEnumerator<Wait> AskToLeave()
     {
-        var question = PopupQuestion.Show(new() { Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true });
+        var question = PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Dungeon_Exit"),
+            Message = Texts.Current.Get("Dungeon_Quit_Message"),
+            IsCareful = true,
+        });
         yield return Wait.For(question.Result);
         if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
             yield break;

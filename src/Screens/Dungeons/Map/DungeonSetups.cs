@@ -39,7 +39,8 @@ internal static class DungeonSetups
 
     /// <summary>Somebody remarks on it.</summary>
     [Setup("dungeon-remark")]
-    private static void ShowRemark() => Enter("Place_Sewer", static _ => ChatManager.Instance?.Remark(new() { Key = "EmptyRoom_7", Sheet = "Dungeons", Speaker = Speaker.Player }));
+    private static void ShowRemark() => Enter("Place_Sewer", static _ =>
+        ChatManager.Instance?.Remark(new() { Key = "EmptyRoom_7", Sheet = "Dungeons", Speaker = Speaker.Player }));
 
     /// <summary>The stairs lead to another floor, and something waits at their foot.</summary>
     [Setup("dungeon-stairs")]

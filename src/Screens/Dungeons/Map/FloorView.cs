@@ -66,7 +66,8 @@ public sealed class FloorView : Component
             Nest.StopTweens();
             Place(1, default);
             // Along the side that fits, all of it stands in the middle.
-            _view.Content.Position = new(_view.MovesX ? _view.Content.Position.X : -_known.Centre.X, _view.MovesY ? _view.Content.Position.Y : -_known.Centre.Y);
+            var moved = _view.Content.Position;
+            _view.Content.Position = new(_view.MovesX ? moved.X : -_known.Centre.X, _view.MovesY ? moved.Y : -_known.Centre.Y);
             if (atOnce || !scrolled)
                 _view.CentreOn(party);
             return;
@@ -85,7 +86,9 @@ public sealed class FloorView : Component
         }
 
         var (scaleBefore, placeBefore) = (Nest.Scale.X, Nest.Position);
-        Scene.Current.Tweens.Start(Nest, ShrinkSeconds, share => Place(float.Lerp(scaleBefore, scale, share), Vector2.Lerp(placeBefore, place, share)), Ease.CubicOut, realTime: true);
+        Scene.Current.Tweens.Start(Nest, ShrinkSeconds, Shrink, Ease.CubicOut, realTime: true);
+
+        void Shrink(float share) => Place(float.Lerp(scaleBefore, scale, share), Vector2.Lerp(placeBefore, place, share));
     }
 
     public void Reveal(HitBox box)
@@ -113,7 +116,8 @@ public sealed class FloorView : Component
     {
         get
         {
-            var (low, high) = ((new Vector2(_known.Left, _known.Bottom) * Nest.Scale) + Nest.Position, (new Vector2(_known.Right, _known.Top) * Nest.Scale) + Nest.Position);
+            var low = (new Vector2(_known.Left, _known.Bottom) * Nest.Scale) + Nest.Position;
+            var high = (new Vector2(_known.Right, _known.Top) * Nest.Scale) + Nest.Position;
             var half = (Room / 2) + Vector2.One;
             return low.X >= -half.X && low.Y >= -half.Y && high.X <= half.X && high.Y <= half.Y;
         }

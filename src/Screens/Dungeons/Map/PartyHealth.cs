@@ -50,7 +50,7 @@ public sealed class PartyHealth : Component
             plate.Name = $"Card {member.SeatIndex + 1}";
             Button = plate.Object.Attach(new SimpleButton { KeepsColours = true });
             Button.SetClickDelegate(nameof(Open), this);
-            plate.Object.Attach(new Hint(() => (member.CharacterName(1), $"[icon_health] {NumberText.Of(member.ShownHp)}/{NumberText.Of(member.MaxHP)} [icon_energy] {NumberText.Of(member.ShownMp)}/{NumberText.Of(member.MaxMP)}")));
+            plate.Object.Attach(new Hint(() => (member.CharacterName(1), Numbers)));
             WidgetTools.RaiseDepths(Add(_head).Object, 1);
             Add(_stone);
             Add(_bar);
@@ -61,6 +61,9 @@ public sealed class PartyHealth : Component
         public SimpleButton Button { get; }
 
         public bool IsFallen => _member.IsDead;
+
+        private string Numbers => $"[icon_health] {NumberText.Of(_member.ShownHp)}/{NumberText.Of(_member.MaxHP)} "
+            + $"[icon_energy] {NumberText.Of(_member.ShownMp)}/{NumberText.Of(_member.MaxMP)}";
 
         public void Open() => MasterManager.Instance?.Chair(_member.SeatIndex);
 

@@ -3,7 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>Says what is in a bundle, for rows, posters and dialogs.</summary>
 public static class BundleGood
 {
-    public static MallGood Of(StoreOffer bundle, DateTime? end = null, bool isNew = false) => new(bundle.Name, bundle.Title, TextOf(bundle, end), PriceOf(bundle))
+    public static MallGood Of(StoreOffer bundle, DateTime? end = null, bool isNew = false) => new(
+        bundle.Name, bundle.Title, TextOf(bundle, end), PriceOf(bundle))
     {
         Pictures = [.. PicturesOf(bundle)],
         Head = bundle.BundledCharacterRaces is [var race, ..] ? new() { CharacterName = MenuLibrary.Instance.PlayerTypes[0].Name, RaceName = race.Name } : null,
@@ -47,11 +48,15 @@ public static class BundleGood
 
     private static string UsualPriceOf(StoreOffer bundle) => bundle.Sale > 0 ? $"[s]{Helper.NumberToHuman(bundle.UsualPrice)}[/s]  " : "";
 
-    private static string BonusOf(StoreOffer bundle) =>
-        bundle.Sale > 0 ? Texts.Current.Get("BundleDiscount", parameters: bundle.Sale)
-        : bundle.PercentageValue < 1 ? ""
-        : bundle.IsGoldBundle || bundle.IsDiamondBundle ? Texts.Current.Language.Percent($"+{bundle.PercentageValue}")
-        : $"{Texts.Current.Language.Percent($"+{bundle.PercentageValue}")}\n{Texts.Current.Get("shop_value")}";
+    private static string BonusOf(StoreOffer bundle)
+    {
+        if (bundle.Sale > 0)
+            return Texts.Current.Get("BundleDiscount", parameters: bundle.Sale);
+        if (bundle.PercentageValue < 1)
+            return "";
+        var share = Texts.Current.Language.Percent($"+{bundle.PercentageValue}");
+        return bundle.IsGoldBundle || bundle.IsDiamondBundle ? share : $"{share}\n{Texts.Current.Get("shop_value")}";
+    }
 
     private static string ContentsOf(StoreOffer bundle) => Helper.Listed(
     [

@@ -6,7 +6,10 @@ namespace FiveChairs.Screens;
 public class MallPremiumTab(string dataKey) : MallStall
 {
     private readonly VIPItems _tokens = new();
-    private readonly Line _caption = new() { FontSize = Skin.SmallText, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(-8, 0), Size = new(56, 22), Depth = 2 };
+    private readonly Line _caption = new()
+    {
+        FontSize = Skin.SmallText, MaxLines = 2, Pivot = new(0, 0.5f), Position = new(-8, 0), Size = new(56, 22), Depth = 2,
+    };
     private readonly HashSet<MallRow> _seen = [];
 
     protected override float ExtraHeight => 34;
@@ -14,6 +17,8 @@ public class MallPremiumTab(string dataKey) : MallStall
     protected override string FirstChoice => Offered.Find(static offer => offer.IsUnseen)?.Bundle.Name ?? "";
 
     private List<BundlesService.BundleData> Offered => BackendManager.Current?.Bundles.OfferedUnder(dataKey) ?? [];
+
+    private StoreOffer? BundleOf(MallGood good) => Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle;
 
     public override void Activated()
     {
@@ -58,7 +63,7 @@ public class MallPremiumTab(string dataKey) : MallStall
 
     protected override async Task<bool> Use(MallGood good)
     {
-        if (Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle is not { } bundle || !await LookInside(bundle))
+        if (BundleOf(good) is not { } bundle || !await LookInside(bundle))
             return false;
         if (!Purse.Current.CanAffordHardCurrency(bundle.Price))
         {
@@ -81,12 +86,15 @@ public class MallPremiumTab(string dataKey) : MallStall
         (strip.Name, strip.Position) = ("Tokens", place);
         strip.Add(_tokens).Position = new(-58, 0);
         strip.Add(_caption);
-        var more = strip.Add(new SimpleButton("VIP_MoreInfo", this, nameof(MoreInfoPressed)) { Look = ButtonLook.Blue, Size = new(58, 22), Position = new(78, 0) });
+        var more = strip.Add(new SimpleButton("VIP_MoreInfo", this, nameof(MoreInfoPressed))
+        {
+            Look = ButtonLook.Blue, Size = new(58, 22), Position = new(78, 0),
+        });
         WidgetTools.RaiseDepths(more.Object, 2);
     }
 
     protected override (string Who, Skill Talent)? TalentOf(MallGood good) =>
-        Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle.BundledCharacterRaces is [{ PassiveSkill: { } talent } people, ..] ? (people.TranslatedRaceName, talent) : null;
+        BundleOf(good)?.BundledCharacterRaces is [{ PassiveSkill: { } talent } people, ..] ? (people.TranslatedRaceName, talent) : null;
 
     private void TellSeen(string id)
     {
@@ -102,10 +110,11 @@ public class MallPremiumTab(string dataKey) : MallStall
         var isAffordable = Purse.Current.CanAffordHardCurrency(bundle.Price);
         if (bundle.IsItemBundle || bundle.IsFurnitureBundle)
         {
+            string[] lines = [bundle.Description, BundleGood.SeasonOf(bundle), BundleGood.ExtrasOf(bundle)];
             PopupItemBundle.Show(new()
             {
                 Title = bundle.Title,
-                Message = string.Join('\n', new[] { bundle.Description, BundleGood.SeasonOf(bundle), BundleGood.ExtrasOf(bundle) }.Where(static line => line.Length > 0)),
+                Message = string.Join('\n', lines.Where(static line => line.Length > 0)),
                 ItemList = bundle.BundledItems,
                 FurnitureList = bundle.BundledGoodies,
                 OkButtonText = buy,

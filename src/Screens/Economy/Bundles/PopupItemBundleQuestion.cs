@@ -27,8 +27,16 @@ public sealed class PopupItemBundleQuestion : PopupQuestion
         if (isSold)
         {
             var (left, room) = (PictureHeight + 16 - (width / 2), width - PictureHeight - 24);
-            card.Add(new Line { Name = "Contents", Text = good.Effect, MaxLines = 0, Pivot = new(0, 0.5f), Position = new(left, 14), Size = new(room, 40), Depth = 2 });
-            card.Add(new Line { Name = "Price", Text = good.Price, FontSize = Skin.HeadingText, Pivot = new(0, 0.5f), Position = new(left, -22), Size = new(room, 18), Depth = 2 });
+            card.Add(new Line
+            {
+                Name = "Contents", Text = good.Effect, MaxLines = 0,
+                Pivot = new(0, 0.5f), Position = new(left, 14), Size = new(room, 40), Depth = 2,
+            });
+            card.Add(new Line
+            {
+                Name = "Price", Text = good.Price, FontSize = Skin.HeadingText,
+                Pivot = new(0, 0.5f), Position = new(left, -22), Size = new(room, 18), Depth = 2,
+            });
         }
 
         yield return card;

@@ -43,7 +43,8 @@ public sealed class UpdateTimer : Component
 
     private void SetTimer()
     {
-        var sale = Bundles?.AllBundles.FirstOrDefault(static offer => offer is { IsAvailable: true, End: not null } && Purse.Current.CanAffordHardCurrency(offer.Bundle.Price));
+        var sale = Bundles?.AllBundles.FirstOrDefault(static offer =>
+            offer is { IsAvailable: true, End: not null } && Purse.Current.CanAffordHardCurrency(offer.Bundle.Price));
         _timer = sale?.End is { } end ? new(true, (long)(end - Clock.Current.UtcNow).TotalMilliseconds, sale.Bundle.Name) : null;
         ShowTime();
     }

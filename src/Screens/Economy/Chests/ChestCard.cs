@@ -18,7 +18,11 @@ public sealed class ChestCard : Component
 
     private readonly SceneObject _chests = new("Chests") { Position = ChestPlace };
     private readonly Line _title = new() { Name = "Title", FontSize = Skin.BodyText + 1, Size = new(CardSize.X - 12, 14), Depth = 6 };
-    private readonly Line _details = new() { Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk, Position = new(0, 8), Size = new(CardSize.X - 12, 12), Depth = 6 };
+    private readonly Line _details = new()
+    {
+        Name = "Details", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
+        Position = new(0, 8), Size = new(CardSize.X - 12, 12), Depth = 6,
+    };
 
     public ChestCard(string picture, bool isHeap)
     {

@@ -37,11 +37,20 @@ public sealed class ChestReveal : GameScreen
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
     private readonly Sprite _onWatch = new("", new(40)) { Name = "On the watch", Position = new(0, -7), Depth = 3 };
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
-    private readonly Label _cheer = new Line("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Position = new(0, 2.5f), Size = new(172, 20), Depth = 5 }.OnPicture();
+    private readonly Label _cheer =
+        new Line("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Position = new(0, 2.5f), Size = new(172, 20), Depth = 5 }.OnPicture();
     private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
     private readonly Line _name = new() { Name = "Name", FontSize = Skin.HeadingText, Position = new(0, 18), Size = new(CardSize.X - 24, 14), Depth = 6 };
-    private readonly Line _effect = new() { Name = "Effect", MaxLines = 2, Colour = Skin.Good, Position = new(0, 3), Size = new(CardSize.X - 24, 19), Depth = 6 };
-    private readonly Line _description = new() { Name = "Description", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Position = new(0, -14), Size = new(CardSize.X - 24, 20), Depth = 6 };
+    private readonly Line _effect = new()
+    {
+        Name = "Effect", MaxLines = 2, Colour = Skin.Good,
+        Position = new(0, 3), Size = new(CardSize.X - 24, 19), Depth = 6,
+    };
+    private readonly Line _description = new()
+    {
+        Name = "Description", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk,
+        Position = new(0, -14), Size = new(CardSize.X - 24, 20), Depth = 6,
+    };
     private readonly List<Sprite> _sparks = [];
     private readonly SimpleButton _next;
     private readonly SimpleButton _skip;
@@ -52,7 +61,8 @@ public sealed class ChestReveal : GameScreen
     {
         _look = isPremium ? "-diamond" : "";
         (_rewards, _ended) = (rewards.Count, ended);
-        _things = [.. rewards.GroupBy(static reward => (reward.Thing, reward.IsPresent)).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Commonness)];
+        var alike = rewards.GroupBy(static reward => (reward.Thing, reward.IsPresent)).OrderBy(static same => same.First().Commonness);
+        _things = [.. alike.Select(static same => (same.First(), same.Count()))];
         _next = new("Gacha_chest_Next", this, nameof(Next)) { Size = ActionSize };
         _skip = new("Gacha_Chest_Skip", this, nameof(Skip)) { Look = ButtonLook.Brown, Size = ActionSize };
     }
@@ -161,10 +171,13 @@ public sealed class ChestReveal : GameScreen
         _onWatch.Picture = (reward.Thing as TimedGlobalBuff)?.IconName ?? "";
         _name.Text = count > 1 ? $"{name} × {count}" : name;
         _effect.Text = effect;
-        _description.Text = reward.Thing is TimedGlobalBuff { Duration: var minutes }
-            ? Texts.Current.Get("Timed_Buff_Timeleft", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(TimeSpan.FromMinutes(minutes)))
-            : IsForLater(reward.Thing) ? Texts.Current.Get("Gacha_Chest_WearLater")
-            : reward.GetDescription() ?? "";
+        _description.Text = reward.Thing switch
+        {
+            TimedGlobalBuff { Duration: var minutes } =>
+                Texts.Current.Get("Timed_Buff_Timeleft", parameters: LockTimerUtility.TimeRemainingSmartString(TimeSpan.FromMinutes(minutes))),
+            var thing when IsForLater(thing) => Texts.Current.Get("Gacha_Chest_WearLater"),
+            _ => reward.GetDescription() ?? "",
+        };
         _rays.Colour = GlowOf(reward).WithAlpha(_rays.Alpha);
         var isLast = _index == _things.Count - 1;
         _skip.Active = !isLast;

@@ -5,7 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>Loot chests on the game master's table. Each offer is paid for in the way that is best for the player.</summary>
 public sealed class GachaScreen : GameScreen
 {
-    public static ScreenRow Row => new("Panel-GachaChest", ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true, Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-GachaChest", ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest)
+    {
+        HidesHud = true,
+        Holds = HeldTalk.All,
+    };
 
     private const int Many = 10;
     private const float CardStep = 142;
@@ -17,10 +21,15 @@ public sealed class GachaScreen : GameScreen
 
     private readonly List<ChestCard> _cards = [];
     private readonly Sprite _master = new("game-master", new Vector2(130, 124) * 1.1f) { Name = "Peeping", Position = MasterPlace, Depth = -3 };
-    private (bool IsFree, (bool IsForListening, bool IsOwed) Merchant, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds, GachaConfig Prices)? _shownState;
+    private State? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
     private int _opened = -1;
+
+    // All that the cards depend on.
+    private readonly record struct State(
+        bool IsFree, bool IsForListening, bool IsOwed, int Minutes,
+        PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds, GachaConfig Prices);
 
     private static GachaService? Chests => BackendManager.Current?.Chests;
 
@@ -32,7 +41,10 @@ public sealed class GachaScreen : GameScreen
         Add(new Sprite("table-chests", new Vector2(548, 200) * 1.09f) { Name = "Chest table", Position = new(0, -60), Depth = -1 });
         var ribbon = Add(Skin.Frame(Skin.Ribbon, 172, 28));
         (ribbon.Position, ribbon.Depth) = (new(0, 151), 8);
-        Add(new Line("Gacha_Chests_Title") { Name = "Title", FontSize = Skin.TitleText, Position = new(0, 153.5f), Size = new(124, 20), Depth = 9 }.OnPicture());
+        Add(new Line("Gacha_Chests_Title")
+        {
+            Name = "Title", FontSize = Skin.TitleText, Position = new(0, 153.5f), Size = new(124, 20), Depth = 9,
+        }.OnPicture());
         for (var i = 0; i < 4; i++)
         {
             var card = Add(new ChestCard(i < 2 ? "gachachest" : "gachachest-diamond", isHeap: i % 2 == 1) { Name = $"Chest {i + 1}" });
@@ -181,19 +193,27 @@ public sealed class GachaScreen : GameScreen
         var one = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted < Many);
         var many = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted >= Many);
         var isForListening = AdManager.Offers(AdPlacementIds.GachaChest, SpecialAdRewards.BasicChest);
-        var state = (chests.IsReady, (isForListening, AdManager.IsOwed(SpecialAdRewards.BasicChest)), minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0, Prices);
+        var state = new State(
+            chests.IsReady, isForListening, AdManager.IsOwed(SpecialAdRewards.BasicChest), minutes,
+            one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0, Prices);
         if (_shownState == state)
             return;
         _shownState = state;
-        var wait = minutes == 0 ? "" : Texts.Current.Get("Gacha_Chest_Free_Unavailable", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining));
+        var wait = minutes == 0
+            ? ""
+            : Texts.Current.Get("Gacha_Chest_Free_Unavailable", parameters: LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining));
         GachaChest.PurchaseOperation first =
             chests.IsReady ? new GachaChest.DailyFreeChest(chests)
             : isForListening ? new GachaChest.AdChestPurchase(AdManager.Current!, AdPlacementIds.GachaChest) // it offers them
             : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0);
         _cards[0].SetOperation(first, first.ButtonDetailsText is { Length: > 0 } gift ? gift : wait);
         Show(1, new GachaChest.BasicChestPurchase(Many, Prices.NormalPriceX10, 1));
-        Show(2, one is null ? new GachaChest.PremiumChestPurchase(chests, 1, Prices.DiamondPriceX1, 0) : new GachaChest.ClaimPreviousPremiumPurchase(chests, one));
-        Show(3, many is null ? new GachaChest.PremiumChestPurchase(chests, Many, Prices.DiamondPriceX10, 1) : new GachaChest.ClaimPreviousPremiumPurchase(chests, many));
+        Show(2, one is null
+            ? new GachaChest.PremiumChestPurchase(chests, 1, Prices.DiamondPriceX1, 0)
+            : new GachaChest.ClaimPreviousPremiumPurchase(chests, one));
+        Show(3, many is null
+            ? new GachaChest.PremiumChestPurchase(chests, Many, Prices.DiamondPriceX10, 1)
+            : new GachaChest.ClaimPreviousPremiumPurchase(chests, many));
 
         void Show(int index, GachaChest.PurchaseOperation operation) => _cards[index].SetOperation(operation, operation.ButtonDetailsText);
     }
@@ -217,7 +237,10 @@ public sealed class GachaScreen : GameScreen
         var focus = ControllerSelector.Instance;
         for (var i = 0; i < _cards.Count; i++)
         {
-            if (focus.Initialized ? _cards[i].Button == focus.CurrentSelection : Math.Abs(pointer.X - _cards[i].Position.X) < CardStep / 2 && pointer.Y < ChestTop)
+            var isLookedAt = focus.Initialized
+                ? _cards[i].Button == focus.CurrentSelection
+                : Math.Abs(pointer.X - _cards[i].Position.X) < CardStep / 2 && pointer.Y < ChestTop;
+            if (isLookedAt)
                 return i;
         }
 
@@ -265,7 +288,10 @@ public sealed class GachaScreen : GameScreen
     /// <summary>Something that lasts for a while.</summary>
     [Setup("chests-while")]
     private static void ShowBuff() => BagSetups.Show(PanelStates.GachaChest, static () =>
-        ChestReveal.Show(false, [new WeightedRandomItem(GameLibrary.Instance.GlobalBuffs.Find(static buff => buff.Name == "wild-swings")!, 1, hc: false)], static _ => { })); // content has it
+    {
+        var buff = GameLibrary.Instance.GlobalBuffs.Find(static buff => buff.Name == "wild-swings")!; // content has it
+        ChestReveal.Show(false, [new WeightedRandomItem(buff, 1, hc: false)], static _ => { });
+    });
 
     [Setup("chests-chances")]
     private static void ShowOdds() => ShowChances(new GachaChest.BasicChestPurchase(Many, 0, 1));

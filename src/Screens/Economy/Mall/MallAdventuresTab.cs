@@ -19,7 +19,10 @@ public sealed class MallAdventuresTab : MallStall
     {
         if (GameLibrary.Instance.DLCs.Find(part => part.Name == good.Id) is { } part && FirstQuest(part) is { } quest)
         {
-            var before = quest.PreRequisites.Where(static name => !QuestBook.Current.IsQuestCompleted(name)).Select(GameLibrary.Instance.GetQuest).FirstOrDefault();
+            var before = quest.PreRequisites
+                .Where(static name => !QuestBook.Current.IsQuestCompleted(name))
+                .Select(GameLibrary.Instance.GetQuest)
+                .FirstOrDefault();
             PopupAlert.Show(new()
             {
                 Title = good.Name,
@@ -40,9 +43,11 @@ public sealed class MallAdventuresTab : MallStall
 
     private static string NameOf(string place) => Texts.Current.Get(place, "Places");
 
-    private static string PictureOf(DLC part) => part.PlaceNames.Select(static name => GameLibrary.Instance.GetPlace(name, returnDefaultIfNull: false)).FirstOrDefault() is { } place
-        ? Place.PictureOf(place.BackgroundImage) + "-small"
-        : "";
+    private static string PictureOf(DLC part)
+    {
+        var place = part.PlaceNames.Select(static name => GameLibrary.Instance.GetPlace(name, returnDefaultIfNull: false)).FirstOrDefault();
+        return place is null ? "" : Place.PictureOf(place.BackgroundImage) + "-small";
+    }
 
     [Setup("mall-adventures")]
     private static void Show() => MallScreen.ShowTab(MallTab.Adventures);

@@ -16,7 +16,8 @@ public sealed class MallGoldExchange : MallStall
     {
         var value = GoldExchange.CalculateValue(offer.Gold, offer.Price);
         var bonus = value == 0 ? "" : Texts.Current.Language.Percent($"{value:+0;-0}");
-        return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}  [3D6F5C]{bonus}[-]", Diamonds(offer.Price))
+        var sum = $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}  [3D6F5C]{bonus}[-]";
+        return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), sum, Diamonds(offer.Price))
         {
             Picture = $"gold-pile-{Math.Min(i + 1, 4)}",
             Bonus = bonus,

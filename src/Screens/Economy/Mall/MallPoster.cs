@@ -74,7 +74,11 @@ public sealed class MallPoster : Component
             return;
         // Beside the picture, not over it.
         var letters = good.Bonus.Length > MostLarge ? Skin.BodyText : Skin.TitleText;
-        _paper.Add(new Line { Text = good.Bonus, FontSize = letters, MaxLines = 0, Colour = Skin.Gold, Outline = Skin.Outline, Pivot = new(1, 1), Position = middle + (stage / 2) - new Vector2(6, 5), Size = new(BonusWidth, 0), Depth = 8 });
+        _paper.Add(new Line
+        {
+            Text = good.Bonus, FontSize = letters, MaxLines = 0, Colour = Skin.Gold, Outline = Skin.Outline,
+            Pivot = new(1, 1), Position = middle + (stage / 2) - new Vector2(6, 5), Size = new(BonusWidth, 0), Depth = 8,
+        });
     }
 
     private void AddText(MallGood good, float top)
@@ -83,7 +87,11 @@ public sealed class MallPoster : Component
         (page.Position, page.Depth) = (new(0, top - (TextHeight / 2) + 4), 8);
         _paper.Add(page);
         var (text, colour) = good.Effect.Length > 0 ? (good.Effect, Skin.Good) : (good.Text, Skin.SoftInk);
-        page.Add(new Line { Text = text, MaxLines = 0, Colour = colour, Position = new(0, -4.5f), Size = new(page.Size.X - 18, TextHeight - 15.5f), Depth = 9 });
+        page.Add(new Line
+        {
+            Text = text, MaxLines = 0, Colour = colour,
+            Position = new(0, -4.5f), Size = new(page.Size.X - 18, TextHeight - 15.5f), Depth = 9,
+        });
         var ribbon = Skin.Frame(Skin.Ribbon, 184, 24);
         (ribbon.Position, ribbon.Depth) = (new(0, top + 6), 10);
         _paper.Add(ribbon);

@@ -75,8 +75,16 @@ public sealed class MallRow : Component
     private void AddCategory(MallGood good, bool isOpen)
     {
         Add(new Sprite("ui-arrow-down", new(11, 11)) { Position = new((-Width / 2) + 14, 1), Depth = 2 }).Object.Rotation = isOpen ? 0 : 90;
-        Add(new Line { Text = good.Name, FontSize = Skin.ButtonText, Pivot = new(0, 0.5f), Position = new((-Width / 2) + 26, 1), Size = new(130, 16), Depth = 4 }.OnPicture());
-        Add(new Line { Text = good.Text, FontSize = Skin.SmallText, Pivot = new(1, 0.5f), Position = new((Width / 2) - 10, 1), Size = new(108, 14), Depth = 4 }.OnPicture());
+        Add(new Line
+        {
+            Text = good.Name, FontSize = Skin.ButtonText,
+            Pivot = new(0, 0.5f), Position = new((-Width / 2) + 26, 1), Size = new(130, 16), Depth = 4,
+        }.OnPicture());
+        Add(new Line
+        {
+            Text = good.Text, FontSize = Skin.SmallText,
+            Pivot = new(1, 0.5f), Position = new((Width / 2) - 10, 1), Size = new(108, 14), Depth = 4,
+        }.OnPicture());
     }
 
     private void AddGood(MallGood good)
@@ -88,8 +96,16 @@ public sealed class MallRow : Component
         WidgetTools.RaiseDepths(portrait.Object, 2);
         var textLeft = left + 51;
         var (price, colour) = good.IsOwned ? ($"[icon_symbol_tick] {Texts.Current.Get("GetGold_Purchased")}", Skin.Good) : (good.Price, Skin.Ink);
-        Add(new Line { Text = good.Name, FontSize = Skin.BodyText + 1, Pivot = new(0, 0.5f), Position = new(textLeft, 13), Size = new(Width - 57 - PriceWidth, 14), Depth = 4 });
-        Add(new Line { Text = good.Text, FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(textLeft, -8), Size = new(Width - 57, 24), Depth = 4 });
+        Add(new Line
+        {
+            Text = good.Name, FontSize = Skin.BodyText + 1,
+            Pivot = new(0, 0.5f), Position = new(textLeft, 13), Size = new(Width - 57 - PriceWidth, 14), Depth = 4,
+        });
+        Add(new Line
+        {
+            Text = good.Text, FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk,
+            Pivot = new(0, 0.5f), Position = new(textLeft, -8), Size = new(Width - 57, 24), Depth = 4,
+        });
         Add(new Line { Text = price, Colour = colour, Pivot = new(1, 0.5f), Position = new((Width / 2) - 7, 13), Size = new(PriceWidth, 14), Depth = 4 });
         if (good.IsNew)
             _new = slot.Add(new Sprite("mark-new", new(13, 13)) { Name = "New", Position = new(17, 17), Depth = 6 });

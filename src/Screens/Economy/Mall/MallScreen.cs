@@ -7,7 +7,10 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class MallScreen : GameScreen, IMall
 {
-    public static ScreenRow Row => new("Panel-MallScreen", ScreenList.SheetDepth, static () => [new MallScreen()], PanelStates.MallScreen) { Holds = HeldTalk.All };
+    public static ScreenRow Row => new("Panel-MallScreen", ScreenList.SheetDepth, static () => [new MallScreen()], PanelStates.MallScreen)
+    {
+        Holds = HeldTalk.All,
+    };
 
     /// <summary>The stalls stand over the mall, so that they hear the keys before it does.</summary>
     public const int StallDepth = 63;
@@ -19,7 +22,12 @@ public sealed class MallScreen : GameScreen, IMall
     private readonly List<MallTabButton> _streets = [];
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
-    private readonly Line _noMoney = new("Mall_NoMoney") { FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Position = new(202, 108), Size = new(104, 20) }; // beside what costs diamonds
+
+    // Beside what costs diamonds.
+    private readonly Line _noMoney = new("Mall_NoMoney")
+    {
+        FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk, Position = new(202, 108), Size = new(104, 20),
+    };
     private Component? _currentTab;
     private FormButton? _formButton;
     private MallTab _lastStall = MallTab.Items;
@@ -159,7 +167,8 @@ public sealed class MallScreen : GameScreen, IMall
     /// <summary>What stands first in a street.</summary>
     private static MallTab First(MallTab tab) => tab switch
     {
-        MallTab.Premium => !HasCampaign ? MallTab.Diamonds : HasFeatured ? MallTab.Featured : MallTab.Bundles,
+        MallTab.Premium when !HasCampaign => MallTab.Diamonds,
+        MallTab.Premium => HasFeatured ? MallTab.Featured : MallTab.Bundles,
         MallTab.Unlocks => MallTab.Characters,
         MallTab.Exchange => MallTab.Gold,
         MallTab.Items => MallTab.Equipment,

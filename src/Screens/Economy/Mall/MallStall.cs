@@ -156,7 +156,11 @@ public abstract class MallStall : GameScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _rows.Select(static row => row.Button), .. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static button => button.IsEnabled && button.Find<MallRow>() is null), .. MallScreen.Instance?.TabButtons ?? []];
+    [
+        .. _rows.Select(static row => row.Button),
+        .. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static button => button.IsEnabled && button.Find<MallRow>() is null),
+        .. MallScreen.Instance?.TabButtons ?? [],
+    ];
 
     /// <summary>Asks before diamonds are spent; false when there are too few.</summary>
     protected Task<bool> Confirm(string name, int price)

@@ -27,7 +27,10 @@ public sealed class MallTabButton : Component
         Button.SetClickDelegate(nameof(ButtonPressed), this);
         var (pivot, x, room) = picture.Length > 0 ? (0f, (-size.X / 2) + 27, size.X - 32) : (0.5f, 0f, size.X - 8);
         _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
-        _label = Add(new Line(captionKey) { FontSize = Skin.ButtonText, Pivot = new(pivot, 0.5f), Position = new(x, 0), Size = new(room, size.Y - 4), Depth = 1 });
+        _label = Add(new Line(captionKey)
+        {
+            FontSize = Skin.ButtonText, Pivot = new(pivot, 0.5f), Position = new(x, 0), Size = new(room, size.Y - 4), Depth = 1,
+        });
         Add(_new).Position = (size / 2) - new Vector2(5, 3);
     }
 

@@ -30,7 +30,10 @@ public sealed class VIPRewardScreen : GameScreen
         var window = Add(new WindowFrame("VIP_Title", 290, 236, this, nameof(Close)) { Position = new(0, -8) });
         foreach (var part in (Component[])[_vipItems, _description1, _description2, _reward, _arrow])
             window.Add(part);
-        _claimItemButton = window.Add(new SimpleButton("DailyChallenge_Claim", this, nameof(OnClaimItemPressed)) { Name = "Button-Claim", Size = Skin.WideButton, Position = ButtonPlace });
+        _claimItemButton = window.Add(new SimpleButton("DailyChallenge_Claim", this, nameof(OnClaimItemPressed))
+        {
+            Name = "Button-Claim", Size = Skin.WideButton, Position = ButtonPlace,
+        });
         _backButton = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Button-Back", Size = Skin.WideButton, Position = ButtonPlace });
     }
 

@@ -52,7 +52,8 @@ public sealed partial class Prop
     }
 
     /// <summary>Degrees, counterclockwise; more than a round is a spin.</summary>
-    public Prop TurnTo(float degrees, float seconds, Ease ease = Ease.CubicOut) => Lay(new() { What = Kind.Turn, To = new(degrees, 0), Seconds = seconds, Ease = ease });
+    public Prop TurnTo(float degrees, float seconds, Ease ease = Ease.CubicOut) =>
+        Lay(new() { What = Kind.Turn, To = new(degrees, 0), Seconds = seconds, Ease = ease });
 
     /// <summary>Comes to sight at once; until then its opacity is 0.</summary>
     public Prop Appear() => Lay(new() { What = Kind.Alpha, To = Vector2.One });
@@ -61,7 +62,8 @@ public sealed partial class Prop
     public Prop Fade(float seconds = 0.15f) => Lay(new() { What = Kind.Alpha, Seconds = seconds }).After(seconds).Leave();
 
     /// <summary>Folds down to its foot, and is gone.</summary>
-    public Prop Fold(float seconds = FoldSeconds) => Lay(new() { What = Kind.Size, To = new(float.NaN, 0), Seconds = seconds, Ease = Ease.CubicIn }).After(seconds).Leave();
+    public Prop Fold(float seconds = FoldSeconds) =>
+        Lay(new() { What = Kind.Size, To = new(float.NaN, 0), Seconds = seconds, Ease = Ease.CubicIn }).After(seconds).Leave();
 
     public Prop Shrink(float seconds = FoldSeconds) => Lay(new() { What = Kind.Size, Seconds = seconds, Ease = Ease.CubicIn }).After(seconds).Leave();
 
@@ -127,7 +129,9 @@ public sealed partial class Prop
                 Scale = now;
                 break;
             case Kind.Pop:
-                Scale = move.To * (share < 0.6f ? PopOver * Ease.CubicOut.At(share / 0.6f) : PopOver - ((PopOver - 1) * Ease.SineInOut.At((share - 0.6f) / 0.4f)));
+                Scale = move.To * (share < 0.6f
+                    ? PopOver * Ease.CubicOut.At(share / 0.6f)
+                    : PopOver - ((PopOver - 1) * Ease.SineInOut.At((share - 0.6f) / 0.4f)));
                 break;
             case Kind.Turn:
                 Object.Rotation = now.X;

@@ -12,7 +12,10 @@ public sealed class RoomLight : Component
     private const int ShadeDepth = PlayerCharacter.SeatDepth - 10;
 
     private readonly List<Component> _owners = [];
-    private readonly Sprite _shade = new(Sprite.Plain, new Vector2(Units.Width * 3, Units.Height * 2)) { Name = "Shade", Colour = Skin.Ink.WithAlpha(0), Depth = ShadeDepth };
+    private readonly Sprite _shade = new(Sprite.Plain, new Vector2(Units.Width * 3, Units.Height * 2))
+    {
+        Name = "Shade", Colour = Skin.Ink.WithAlpha(0), Depth = ShadeDepth,
+    };
 
     /// <summary>Dark until the owner is gone or calls <see cref="Raise"/>.</summary>
     public static void Lower(Component owner)

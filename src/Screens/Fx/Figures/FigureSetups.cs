@@ -136,11 +136,15 @@ internal static class FigureSetups
         }
     }
 
-    /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back, another has an ailment.</summary>
+    /// <summary>
+    /// What a place does to a battle, such as "terrain:Loose Boulders".
+    /// One monster has fallen, so that it can come back, another has an ailment.
+    /// </summary>
     [Setup("terrain:")]
     private static void ShowTerrain(string name) => BattlePhaseSetups.Fight(() =>
     {
-        var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name) ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
+        var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name)
+            ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
         IBattleMenu.Current?.Close();
         var fallen = FirstMonster;
         fallen.ApplyDamage(9999, armorPiercing: true);
@@ -151,7 +155,9 @@ internal static class FigureSetups
         void Begin()
         {
             BattleEvents.Current.TerrainAdded.Tell(listener => listener(terrain));
-            GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 3f); // the fight has one; by now all have seen the sign
+            GameManager.Instance.DelayedAction(Act, 3f); // by then all have seen the sign
         }
+
+        void Act() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)); // the fight has one
     });
 }

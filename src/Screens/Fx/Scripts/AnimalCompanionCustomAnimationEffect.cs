@@ -24,7 +24,8 @@ public sealed class AnimalCompanionCustomAnimationEffect : StayingEffect, ISkill
 
     public void Jump() => (_isHopping, _untilHop) = (true, 0);
 
-    protected override void SetUp() => _animal = Spot.Put($"{Picture}-idle-1", Seat, Spot.Layer.Behind, 0.55f).OnFoot().Play($"{Picture}-idle", 4, loop: true).Pop();
+    protected override void SetUp() =>
+        _animal = Spot.Put($"{Picture}-idle-1", Seat, Spot.Layer.Behind, 0.55f).OnFoot().Play($"{Picture}-idle", 4, loop: true).Pop();
 
     protected override void Beat()
     {
@@ -52,6 +53,8 @@ public sealed class AnimalCompanionCustomAnimationEffect : StayingEffect, ISkill
         if (_untilHop > 0)
             return;
         _untilHop = HopSeconds + 0.1f;
-        _animal.Leap(Seat, HopHeight, HopSeconds).GrowTo(new Vector2(0.5f, 0.62f), 0.1f).After(HopSeconds).GrowTo(new Vector2(0.62f, 0.48f), 0.04f).After(0.04f).GrowTo(0.55f, 0.06f);
+        _animal.Leap(Seat, HopHeight, HopSeconds).GrowTo(new Vector2(0.5f, 0.62f), 0.1f)
+            .After(HopSeconds).GrowTo(new Vector2(0.62f, 0.48f), 0.04f)
+            .After(0.04f).GrowTo(0.55f, 0.06f);
     }
 }

@@ -20,7 +20,9 @@ public sealed class BreathInCustomAnimationEffect : StayingEffect
         for (var i = 0; i < Settings.HowMany; i++)
         {
             var from = mouth + new Vector2(Farthest.X + Dice.Looks.Range(-25, 25), Farthest.Y * ((i / Math.Max(1, Settings.HowMany - 1f)) - 0.5f) * 2);
-            Spot.Put("fx-puff-leaf-1", from, size: 0.9f).Pop(0.12f).After(i * 0.06f).MoveTo(mouth, DraughtSeconds, Ease.CubicIn).TurnTo(260, DraughtSeconds).GrowTo(0.25f, DraughtSeconds, Ease.CubicIn).After(DraughtSeconds).Leave();
+            Spot.Put("fx-puff-leaf-1", from, size: 0.9f).Pop(0.12f)
+                .After(i * 0.06f).MoveTo(mouth, DraughtSeconds, Ease.CubicIn).TurnTo(260, DraughtSeconds).GrowTo(0.25f, DraughtSeconds, Ease.CubicIn)
+                .After(DraughtSeconds).Leave();
         }
     }
 }

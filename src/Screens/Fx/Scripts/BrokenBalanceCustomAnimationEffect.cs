@@ -23,7 +23,8 @@ public sealed class BrokenBalanceCustomAnimationEffect : ScriptedEffect
     {
         var room = new RoomLayers();
         Finally(room.Restore);
-        var things = Array.ConvertAll(Loose, thing => Add(new Prop(thing.Picture) { Position = Object.FromScene(thing.Place), Depth = PropDepth, Scale = new(0.5f) }).Pop());
+        var things = Array.ConvertAll(Loose, thing =>
+            Add(new Prop(thing.Picture) { Position = Object.FromScene(thing.Place), Depth = PropDepth, Scale = new(0.5f) }).Pop());
         var slid = 0f;
         var from = 0f;
         foreach (var (degrees, ease) in Swings)

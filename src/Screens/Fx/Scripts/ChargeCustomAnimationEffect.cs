@@ -22,12 +22,17 @@ public sealed class ChargeCustomAnimationEffect : ScriptedEffect
         var near = Vector2.Lerp(from, default, 0.82f);
         var runner = spot.PutCopy(caster, from);
         runner.Colour = Red;
-        runner.MoveTo(from - ((near - from) * 0.08f), GatherSeconds).After(GatherSeconds).MoveTo(near, RunSeconds, Ease.CubicIn).After(RunSeconds + 0.12f).Fade(0.12f);
+        runner.MoveTo(from - ((near - from) * 0.08f), GatherSeconds)
+            .After(GatherSeconds).MoveTo(near, RunSeconds, Ease.CubicIn)
+            .After(RunSeconds + 0.12f).Fade(0.12f);
         for (var i = 1; i <= 3; i++)
         {
             var dust = spot.Put("fx-puff-1", Vector2.Lerp(from, near, i * 0.25f), size: 0.6f);
             dust.Scale = Vector2.Zero;
-            dust.After(GatherSeconds + (i * RunSeconds / 4)).GrowTo(0.6f, 0.08f).After(0.1f).Swap("fx-puff-2").After(0.1f).Swap("fx-puff-3").After(0.08f).Shrink();
+            dust.After(GatherSeconds + (i * RunSeconds / 4)).GrowTo(0.6f, 0.08f)
+                .After(0.1f).Swap("fx-puff-2")
+                .After(0.1f).Swap("fx-puff-3")
+                .After(0.08f).Shrink();
         }
 
         yield return Pause(GatherSeconds + RunSeconds);

@@ -20,7 +20,9 @@ public sealed class CleaveCustomAnimationEffect : ScriptedEffect
 
         Hit(spot, EffectFamily.Blade, HoldSeconds);
         spot.Burst(spot.Middle + new Vector2(18 * size, 0), "steel", 9);
-        spot.Put("fx-sliver", spot.Middle, size: size, turn: 4).After(0.02f).MoveTo(spot.Middle + new Vector2(26, 6) * size, 0.12f).GrowTo(new Vector2(0.6f, 0) * size, 0.12f, Ease.CubicIn).After(0.12f).Leave();
+        spot.Put("fx-sliver", spot.Middle, size: size, turn: 4)
+            .After(0.02f).MoveTo(spot.Middle + new Vector2(26, 6) * size, 0.12f).GrowTo(new Vector2(0.6f, 0) * size, 0.12f, Ease.CubicIn)
+            .After(0.12f).Leave();
         yield return Pause(HoldSeconds + 0.03f);
 
         if (!target.IsDead)
@@ -36,7 +38,13 @@ public sealed class CleaveCustomAnimationEffect : ScriptedEffect
         Hide(target);
         var way = new Vector2(13 * spot.Size, 0);
         foreach (var (half, side) in new[] { (upper, -1), (lower, 1) })
-            half.MoveTo(way * side, 0.1f).After(ApartSeconds - 0.08f).MoveTo(way * side * -0.12f, 0.08f, Ease.CubicIn).After(0.08f).MoveTo(default, 0.05f).After(0.05f).Leave();
+        {
+            half.MoveTo(way * side, 0.1f)
+                .After(ApartSeconds - 0.08f).MoveTo(way * side * -0.12f, 0.08f, Ease.CubicIn)
+                .After(0.08f).MoveTo(default, 0.05f)
+                .After(0.05f).Leave();
+        }
+
         yield return Pause(ApartSeconds + 0.05f);
         Show(target);
         spot.Put("fx-tape", spot.Middle, size: 0.85f * spot.Size, turn: 8).Pop(0.1f).After(0.45f).Shrink();

@@ -31,7 +31,8 @@ public sealed class DragonAuraCustomAnimationEffect : ScriptedEffect
         Finally(() => flight.Action());
         dragon.FlipX = to.X > from.X;
         dragon.Leap(to + new Vector2(0, 22), ArcHeight, FlightSeconds);
-        token.Leap(to, ArcHeight, FlightSeconds).GrowTo(1.6f, FlightSeconds / 2, Ease.SineInOut).After(FlightSeconds / 2).GrowTo(1, FlightSeconds / 2, Ease.CubicIn);
+        token.Leap(to, ArcHeight, FlightSeconds).GrowTo(1.6f, FlightSeconds / 2, Ease.SineInOut)
+            .After(FlightSeconds / 2).GrowTo(1, FlightSeconds / 2, Ease.CubicIn);
         yield return Pause(FlightSeconds);
 
         passed.Bring();

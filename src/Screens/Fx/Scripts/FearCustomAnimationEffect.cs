@@ -15,7 +15,8 @@ public sealed class FearCustomAnimationEffect : ThrowEffect
         var target = spot.Figure;
         caster.ShowFloater(Texts.Current.Get("Battle_Floater_Fear"));
         Listen(target);
-        var face = spot.Put(Settings.Picture.Length > 0 ? Settings.Picture : "fx-boo", spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
+        var picture = Settings.Picture.Length > 0 ? Settings.Picture : "fx-boo";
+        var face = spot.Put(picture, spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
         yield return Wait.For(AwaitThrow());
         if (HasFailed)
         {

@@ -36,7 +36,8 @@ public sealed class FeralMaulingCustomAnimationEffect : StayingEffect
         for (var i = 0; i < 2; i++)
         {
             var side = (i * 2) - 1;
-            _claws[i].MoveTo(Spot.Middle + (new Vector2(side * 30, 0) * Spot.Size), 0.1f).After(0.1f).MoveTo(Spot.Middle + (new Vector2(side * 17, -9) * Spot.Size), 0.05f, Ease.CubicIn)
+            _claws[i].MoveTo(Spot.Middle + (new Vector2(side * 30, 0) * Spot.Size), 0.1f)
+                .After(0.1f).MoveTo(Spot.Middle + (new Vector2(side * 17, -9) * Spot.Size), 0.05f, Ease.CubicIn)
                 .After(0.2f).MoveTo(Spot.Middle + (new Vector2(side * 20, -7) * Spot.Size), 0.2f);
         }
 

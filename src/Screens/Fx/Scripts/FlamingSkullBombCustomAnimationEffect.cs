@@ -27,7 +27,9 @@ public sealed class FlamingSkullBombCustomAnimationEffect : ScriptedEffect
         Hit(spot, EffectFamily.Fire);
         MediaLibrary.PlayAudio("explosion");
         spot.Put("fx-burst", to, Spot.Layer.Behind, 1.5f * spot.Size, 30).After(0.08f).Shrink(0.14f);
-        spot.Put("fx-bones-1", to, size: 0.9f).MoveTo(to + new Vector2(0, 34), 0.2f).TurnTo(200, 0.5f, Ease.Linear).After(0.2f).MoveTo(to + new Vector2(16, -20), 0.2f, Ease.CubicIn).After(0.2f).Shrink();
+        spot.Put("fx-bones-1", to, size: 0.9f).MoveTo(to + new Vector2(0, 34), 0.2f).TurnTo(200, 0.5f, Ease.Linear)
+            .After(0.2f).MoveTo(to + new Vector2(16, -20), 0.2f, Ease.CubicIn)
+            .After(0.2f).Shrink();
         spot.Burst(to, "cream", 7);
         spot.Burst(to, "ember", 9);
         yield return Pause(0.2f);

@@ -23,7 +23,9 @@ public sealed class HallucinationsCustomAnimationEffect : ScriptedEffect
             {
                 var misprint = At(member).PutCopy(member, default, Spot.Layer.Behind);
                 misprint.Colour = side > 0 ? Green : Rose;
-                misprint.MoveTo(new(side * Way, 0), MoveSeconds).After(MoveSeconds + StaySeconds).MoveTo(default, MoveSeconds, Ease.CubicIn).After(MoveSeconds).Leave();
+                misprint.MoveTo(new(side * Way, 0), MoveSeconds)
+                    .After(MoveSeconds + StaySeconds).MoveTo(default, MoveSeconds, Ease.CubicIn)
+                    .After(MoveSeconds).Leave();
             }
         }
 

@@ -25,7 +25,8 @@ public sealed class OverchargeCustomAnimationEffect : StayingEffect
         for (var i = 0; i < _hair.Length; i++)
         {
             var lean = (i - 1.5f) * -24;
-            _hair[i] = Spot.Put("fx-bolt-1", Spot.Head + (new Vector2((i - 1.5f) * 11, (i is 1 or 2 ? 10 : 4) + 1) * Spot.Size), Spot.Layer.Behind, 0.85f * Spot.Size, 180 + lean).Pop(0.1f + (i * 0.03f));
+            var place = Spot.Head + (new Vector2((i - 1.5f) * 11, i is 1 or 2 ? 11 : 5) * Spot.Size);
+            _hair[i] = Spot.Put("fx-bolt-1", place, Spot.Layer.Behind, 0.85f * Spot.Size, 180 + lean).Pop(0.1f + (i * 0.03f));
         }
 
         Spot.Burst(Spot.Head, "gold", 7);

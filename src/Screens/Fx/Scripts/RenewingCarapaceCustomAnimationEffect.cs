@@ -35,7 +35,12 @@ public sealed class RenewingCarapaceCustomAnimationEffect : StayingEffect
     protected override float Leave()
     {
         for (var i = 0; i < _plates.Length; i++)
-            _plates[i].After((3 - (i / 2)) * 0.05f).MoveTo(Spot.Foot + (Places[i] * new Vector2(1.4f, 0)), 0.18f, Ease.CubicIn).TurnTo(Places[i].X * 4, 0.18f).After(0.18f).Shrink();
+        {
+            var aside = Spot.Foot + (Places[i] * new Vector2(1.4f, 0));
+            _plates[i].After((3 - (i / 2)) * 0.05f).MoveTo(aside, 0.18f, Ease.CubicIn).TurnTo(Places[i].X * 4, 0.18f)
+                .After(0.18f).Shrink();
+        }
+
         return 0.5f;
     }
 }

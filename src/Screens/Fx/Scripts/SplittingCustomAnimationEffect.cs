@@ -30,7 +30,9 @@ public sealed class SplittingCustomAnimationEffect : ScriptedEffect
 
         var child = spot.PutCopy(caster, spot.Seen(source.Object.ScenePosition));
         child.Scale = new(0.5f);
-        child.Leap(spot.Foot, PeakHeight, LeapSeconds).TurnTo(-360, LeapSeconds, Ease.Linear).After(LeapSeconds).GrowTo(new Vector2(0.8f, 0.35f), 0.05f).After(0.05f).GrowTo(1, LandSeconds - 0.05f, Ease.BackOut);
+        child.Leap(spot.Foot, PeakHeight, LeapSeconds).TurnTo(-360, LeapSeconds, Ease.Linear)
+            .After(LeapSeconds).GrowTo(new Vector2(0.8f, 0.35f), 0.05f)
+            .After(0.05f).GrowTo(1, LandSeconds - 0.05f, Ease.BackOut);
         yield return Pause(0.13f);
         Show(caster);
         foreach (var half in source.Object.AllBelow<Prop>().ToList())

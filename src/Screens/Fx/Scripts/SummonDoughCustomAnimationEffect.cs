@@ -23,7 +23,9 @@ public sealed class SummonDoughCustomAnimationEffect : ScriptedEffect
         source.Puff(mouth, new(0, 18), 0.6f);
         var lump = spot.Put("fx-dough", spot.Seen(source.Object.ToScene(mouth)), size: 0.75f);
         lump.Leap(spot.Foot + new Vector2(0, 10), PeakHeight, LeapSeconds).TurnTo(360, LeapSeconds, Ease.Linear);
-        lump.After(LeapSeconds).GrowTo(new Vector2(1.5f, 0.4f) * spot.Size, 0.06f).After(0.12f).GrowTo(new Vector2(0.7f, 1.3f) * spot.Size, LandSeconds - 0.12f).After(LandSeconds - 0.12f).Leave();
+        lump.After(LeapSeconds).GrowTo(new Vector2(1.5f, 0.4f) * spot.Size, 0.06f)
+            .After(0.12f).GrowTo(new Vector2(0.7f, 1.3f) * spot.Size, LandSeconds - 0.12f)
+            .After(LandSeconds - 0.12f).Leave();
         yield return Pause(LeapSeconds + LandSeconds);
 
         Show(target);

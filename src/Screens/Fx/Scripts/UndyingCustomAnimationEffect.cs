@@ -24,7 +24,8 @@ public sealed class UndyingCustomAnimationEffect : AnnouncedEffect
         spot.Burst(spot.Foot, "leaf", 7, 80);
         yield return Pause(OpenSeconds);
 
-        var (back, front) = (spot.Put("fx-flap-2", spot.Foot + new Vector2(0, 4), Spot.Layer.Mat, size), spot.Put("fx-flap-3", spot.Foot - new Vector2(0, 7 * size), size: size));
+        var back = spot.Put("fx-flap-2", spot.Foot + new Vector2(0, 4), Spot.Layer.Mat, size);
+        var front = spot.Put("fx-flap-3", spot.Foot - new Vector2(0, 7 * size), size: size);
         var figure = spot.Put($"{called.SpriteName}-idle-1", spot.Foot, Spot.Layer.Behind).OnFoot();
         var height = figure.NaturalSize.Y;
         spot.Puff(spot.Foot + new Vector2(-30 * size, 6), new(-12, 14), 0.7f);

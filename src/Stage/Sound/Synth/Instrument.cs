@@ -25,7 +25,8 @@ internal sealed class Instrument
         Partials = line.Table("partials", 3);
         if (_kind == "bar" && Partials.Length == 0)
             throw line.Error("a bar needs partials=ratio:level:seconds,...");
-        _recorded = RecordedNotes.Find(Path.Combine(recordings, line.Value("recorded", line.Words[0])), isHeld: _kind == "tone", line.Table("trim", 2), line.Table("tune", 2));
+        var folder = Path.Combine(recordings, line.Value("recorded", line.Words[0]));
+        _recorded = RecordedNotes.Find(folder, isHeld: _kind == "tone", line.Table("trim", 2), line.Table("tune", 2));
     }
 
     public SoundLine Settings { get; }

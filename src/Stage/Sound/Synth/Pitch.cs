@@ -52,7 +52,8 @@ internal static class Pitch
         if (step < 0)
             throw new FormatException($"found \"{text}\"; write a note from a to g");
         used = text.Length > 1 && text[1] is '#' or 'b' ? 2 : 1;
-        return (step + (used == 1 ? 0 : text[1] == '#' ? 1 : 11)) % 12;
+        var shift = text[1..used] switch { "#" => 1, "b" => 11, _ => 0 };
+        return (step + shift) % 12;
     }
 
     /// <summary>A note with its octave: "a4" gives 69.</summary>
@@ -62,10 +63,11 @@ internal static class Pitch
         if (!int.TryParse(text.AsSpan(used), NumberStyles.None, CultureInfo.InvariantCulture, out var octave))
             throw new FormatException($"found \"{text}\"; write a note with its octave, such as a4");
         // cb and b# are written in the octave of their neighbour
-        var neighbour = text.StartsWith("cb", StringComparison.Ordinal) ? -12 : text.StartsWith("b#", StringComparison.Ordinal) ? 12 : 0;
+        var neighbour = text switch { ['c', 'b', ..] => -12, ['b', '#', ..] => 12, _ => 0 };
         return 12 + 12 * octave + step + neighbour;
     }
 
-    private static int[] Find(Dictionary<string, int[]> all, string name, string what) =>
-        all.TryGetValue(name, out var steps) ? steps : throw new FormatException($"unknown {what} \"{name}\"; it can be {string.Join(", ", all.Keys.Where(k => k != ""))}");
+    private static int[] Find(Dictionary<string, int[]> all, string name, string what) => all.TryGetValue(name, out var steps)
+        ? steps
+        : throw new FormatException($"unknown {what} \"{name}\"; it can be {string.Join(", ", all.Keys.Where(k => k != ""))}");
 }

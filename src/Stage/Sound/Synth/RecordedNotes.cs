@@ -10,7 +10,10 @@ namespace FiveChairs.Stage;
 /// <param name="Rise">Samples until a bow or a breath has got to its strength.</param>
 internal sealed record RecordedNote(float Midi, short[] Samples, int LoopStart, int Rise);
 
-/// <summary>The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it. Each is unpacked when it is first played, and kept as long as a piece needs it.</summary>
+/// <summary>
+/// The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it.
+/// Each is unpacked when it is first played, and kept as long as a piece needs it.
+/// </summary>
 internal sealed class RecordedNotes
 {
     private const int LongestRing = 5 * Voice.Rate / 2;
@@ -28,7 +31,10 @@ internal sealed class RecordedNotes
     {
         _isHeld = isHeld;
         (_trims, _cents) = (ByNote(trims), ByNote(cents));
-        _notes = [.. Directory.EnumerateFiles(folder, "*.ogg").Select(static file => (int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), file, new WeakReference<RecordedNote?>(null)))];
+        var files = Directory.EnumerateFiles(folder, "*.ogg");
+        _notes = [.. files.Select(static file => (NumberOf(file), file, new WeakReference<RecordedNote?>(null)))];
+
+        static int NumberOf(string file) => int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture);
     }
 
     /// <param name="isHeld">Blown, bowed and sung notes sound as long as somebody wants.</param>
@@ -108,7 +114,11 @@ internal sealed class RecordedNotes
         var strength = powers[..beginning].Average();
         var gains = new float[powers.Length + 2];
         for (var m = 0; m < gains.Length; m++)
-            gains[m] = Math.Clamp(MathF.Sqrt(strength / (powers[Math.Max(0, Math.Min(m, powers.Length) - around)..Math.Min(powers.Length, m + around)].Average() + 1e-9f)), 1 / most, most);
+        {
+            var near = powers[Math.Max(0, Math.Min(m, powers.Length) - around)..Math.Min(powers.Length, m + around)];
+            gains[m] = Math.Clamp(MathF.Sqrt(strength / (near.Average() + 1e-9f)), 1 / most, most);
+        }
+
         gains[0] = 1;
         for (var i = 0; i < sound.Length - rise; i++)
         {

@@ -54,7 +54,7 @@ internal sealed partial class ScoreReader
             throw cell.Bar.Line.Error($"bar | {cell.Bar.Text} |, \"{cell.Token}\" over {chord.Token}: {e.Message}", e);
         }
 
-        var accent = cell.Start % _beatsInBar < .01 ? 1.06f : cell.Start % 1 < .01 ? 1 : .93f;
+        var accent = (cell.Start % _beatsInBar, cell.Start % 1) switch { ( < .01, _) => 1.06f, (_, < .01) => 1, _ => .93f };
         var mark = marks.Contains('!') ? 1.3f : marks.Contains('?') ? .6f : 1;
         var velocity = cell.Loudness * accent * mark * (1 + .04f * _noise.Next());
         var start = time(cell.Start);
@@ -125,13 +125,14 @@ internal sealed partial class ScoreReader
     {
         var items = new List<string>();
         var depth = 0;
-        foreach (var token in text.Replace("[", " [ ", StringComparison.Ordinal).Replace("]", " ] ", StringComparison.Ordinal).Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        var apart = text.Replace("[", " [ ", StringComparison.Ordinal).Replace("]", " ] ", StringComparison.Ordinal);
+        foreach (var token in apart.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             if (depth > 0 && !(token == "]" && depth == 1))
                 items[^1] += " " + token;
             else if (token != "]")
                 items.Add(token);
-            depth += token == "[" ? 1 : token == "]" ? -1 : 0;
+            depth += token switch { "[" => 1, "]" => -1, _ => 0 };
         }
         return items;
     }

@@ -138,8 +138,10 @@ internal sealed partial class ScoreReader(Band band, string file, string text, s
                 loopStart = (int)(seconds * Voice.Rate);
             else if (word != ":|")
             {
+                var section = _sections.GetValueOrDefault(word)
+                    ?? throw form.Error($"no section \"{word}\"; there are {string.Join(", ", _sections.Keys)}");
                 sections.Add((int)(seconds * Voice.Rate));
-                seconds += Write(_sections.GetValueOrDefault(word) ?? throw form.Error($"no section \"{word}\"; there are {string.Join(", ", _sections.Keys)}"), seconds, notes);
+                seconds += Write(section, seconds, notes);
             }
         }
         var length = (int)(seconds * Voice.Rate);

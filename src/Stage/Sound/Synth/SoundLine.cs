@@ -72,6 +72,8 @@ internal sealed class SoundLine
     {
         if (text != "" && char.IsLetter(text[0]))
             return Pitch.Hz(Pitch.Midi(text));
-        return float.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : throw Error($"found \"{text}\"; write a number or a note such as a4");
+        return float.TryParse(text, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Error($"found \"{text}\"; write a number or a note such as a4");
     }
 }
