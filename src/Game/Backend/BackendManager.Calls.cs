@@ -136,7 +136,14 @@ public sealed partial class BackendManager
         // Not before the main menu, and never over another dialog.
         yield return Wait.Until(static () => IScreens.Current is { CanAsk: true });
         if (IDialogs.Current is { } dialogs)
-            yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Error_Popup_Title"), Texts.Current.Get("Account_Login_Screen_Error_Connection")) { Button = Texts.Current.Get("Ad_Retry") }).Result);
+        {
+            var question = dialogs.Tell(new(Texts.Current.Get("Error_Popup_Title"), Texts.Current.Get("Account_Login_Screen_Error_Connection"))
+            {
+                Button = Texts.Current.Get("Ad_Retry"),
+            });
+            yield return Wait.For(question.Result);
+        }
+
         var waiting = _waitingForPlayer.ToList();
         _waitingForPlayer.Clear();
         waiting.ForEach(static call => call.SetResult());

@@ -1,6 +1,7 @@
 namespace FiveChairs.Game;
 
-// Here: what is asked when the game starts, in this order, and what is asked again. The menu waits for none of it: until an answer comes, the game's own numbers hold.
+// Here: what is asked when the game starts, in this order, and what is asked again. The menu waits for none of it:
+// until an answer comes, the game's own numbers hold.
 public sealed partial class BackendManager
 {
     private const double ReauthInterval = 3600;

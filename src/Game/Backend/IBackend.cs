@@ -48,7 +48,8 @@ public interface IBackend
     Task<PurchaseResponse> BuyFurniture(string itemId, int targetLevel, int price, string purchaseId);
 
     /// <summary>Tells what the game knows, such as furniture that the party built, and answers all that the player owns for good.</summary>
-    Task<GetUnlocksResponse> ReportLocalUnlocks(IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races);
+    Task<GetUnlocksResponse> ReportLocalUnlocks(
+        IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races);
 
     Task<ExternalRewardsResponse> GetExternalRewards();
 

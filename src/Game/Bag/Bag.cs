@@ -100,7 +100,8 @@ public sealed class Bag
 
     /// <summary>Carried, kept or worn by anyone of the party.</summary>
     public bool PlayerHasItem(Item item) =>
-        ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item) || Party.Current.AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
+        ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item)
+        || Party.Current.AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
 
     private static void RemoveFrom(Dictionary<Item, int> items, Item item, int count)
     {

@@ -4,7 +4,9 @@ namespace FiveChairs.Game;
 /// <param name="Slot">Where the wearer has it.</param>
 public sealed record Holding(Item Item, PlayerCharacter? Wearer = null, int Slot = -1)
 {
-    public int Count => Wearer is null ? Bag.Current.ItemInventory.GetValueOrDefault(Item) : Wearer.EquippedItemsFiltered.Contains(Item) ? 1 : 0;
+    public int Count => Wearer is null ? Bag.Current.ItemInventory.GetValueOrDefault(Item)
+        : Wearer.EquippedItemsFiltered.Contains(Item) ? 1
+        : 0;
 
     /// <summary>The party has them no more.</summary>
     /// <returns>False, and all stay, when there are too few.</returns>

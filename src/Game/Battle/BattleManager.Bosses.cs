@@ -42,7 +42,7 @@ public sealed partial class BattleManager
             yield return Wait.For(Show(boss, BossMoment.Enter, SecondsToEnter));
     }
 
-    /// <summary>Once for each boss, and for any other leader who fights in another way from now on. With ordinary monsters the name of what they do is enough.</summary>
+    /// <summary>Once for each boss, and for any other leader who fights in another way from now on.</summary>
     private IEnumerator<Wait> ShowWoundedBoss()
     {
         if (IBattleView.Current is null)

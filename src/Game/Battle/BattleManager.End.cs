@@ -49,7 +49,9 @@ public sealed partial class BattleManager
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         foreach (var member in Party.Current.Players.Values)
             RecoverAfterBattle(member);
-        Outcome = HasFled ? BattleOutcome.Fled : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
+        Outcome = HasFled ? BattleOutcome.Fled
+            : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost
+            : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         SaveManager.Campaign?.AheadOnRoad = null;
         SaveManager.Campaign?.Attackers = [];
@@ -86,8 +88,8 @@ public sealed partial class BattleManager
     // The game master is back in his place by now.
     private void Remark()
     {
-        if (Outcome == BattleOutcome.None || (Outcome == BattleOutcome.Won && QuestBook.Current.CurrentQuest is { HasMoreFights: true })) // nobody could read it
-            return;
+        if (Outcome == BattleOutcome.None || (Outcome == BattleOutcome.Won && QuestBook.Current.CurrentQuest is { HasMoreFights: true }))
+            return; // nobody could read it
         if (Outcome == BattleOutcome.Fled)
             ITalk.Current?.RandomChat(ChatCategory.RunFromBattleSuccess, 1);
         if (WonLastFight)

@@ -10,7 +10,7 @@ public sealed partial class BattleManager
 
     /// <summary>Lets one effect act on the combatants.</summary>
     /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
-    /// <param name="isNew">It is being introduced just now; at other times its name comes first, or its blow would seem to be that of whoever acted last.</param>
+    /// <param name="isNew">Just introduced. Else its name comes first, or its blow would seem to be that of whoever acted last.</param>
     public IEnumerator<Wait> ApplyTerrainEffect(TerrainEffect effect, bool isTutor, bool isNew = false)
     {
         if (ReasonToSkip(effect, isTutor) is { } reason)
@@ -70,7 +70,8 @@ public sealed partial class BattleManager
         return effect.ResurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
     }
 
-    private static MonsterCharacter? FirstMonsterWithCondition() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
+    private static MonsterCharacter? FirstMonsterWithCondition() =>
+        Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
 
     private static ShownEffect? ShowTerrainVisual(string name, string sound)
     {

@@ -99,7 +99,9 @@ public sealed partial class BattleManager
         [
             .. ofPlace,
             .. Formation.GetAllMonsters(includingDead: true).SelectMany(static monster => monster.CausesTerrainEffects),
-            .. Party.Current.Players.Values.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
+            .. Party.Current.Players.Values.SelectMany(static member => member.EquippedItemsFiltered)
+                .Select(static item => item.AddsTerrainEffect)
+                .OfType<TerrainEffect>(),
         ];
     }
 

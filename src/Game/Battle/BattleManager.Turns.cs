@@ -5,6 +5,8 @@ public sealed partial class BattleManager
     // In all battles so far.
     private int _turn;
 
+    private static bool IsMonsterDying => Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath);
+
     private IEnumerator<Wait> PlayTurn(Fight fight)
     {
         _turn++;
@@ -55,8 +57,8 @@ public sealed partial class BattleManager
         Formation.ResizeColliders();
         yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
         Pace.End();
-        if (Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath))
-            yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
+        if (IsMonsterDying)
+            yield return Wait.For(WaitWithTimeout(static () => !IsMonsterDying, "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())
             monster.DiedThisTurn = false;
         yield return Wait.For(ShowWoundedBoss());

@@ -101,7 +101,9 @@ public sealed partial class BattleManager
                 Drop(prize, quest.PrizeItemCount, FromQuest);
         }
 
-        if (fight.IsQuestBattle && QuestBook.Current.CurrentSecretEncounter?.CurrentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.PrizeItem) is { } found)
+        if (fight.IsQuestBattle
+            && QuestBook.Current.CurrentSecretEncounter?.CurrentSubEncounter is { } step
+            && GameLibrary.Instance.FindItem(step.PrizeItem) is { } found)
             Drop(found, step.Amount, FromQuest);
     }
 

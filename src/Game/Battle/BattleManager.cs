@@ -26,7 +26,9 @@ public sealed partial class BattleManager : Component
     public bool IsUndecided => InBattle && Outcome == BattleOutcome.None;
 
     /// <summary>Whoever leaves it meets them again: they are the quest's, or fell upon the party, or guard a room.</summary>
-    public bool IsAwaited => CurrentBattleIsQuestBattle || SaveManager.Campaign is { Attackers.Count: > 0 } || Journey.Current.CurrentPlace is { IsDungeon: true };
+    public bool IsAwaited => CurrentBattleIsQuestBattle
+        || SaveManager.Campaign is { Attackers.Count: > 0 }
+        || Journey.Current.CurrentPlace is { IsDungeon: true };
 
     public bool WonLastFight { get; set; }
 

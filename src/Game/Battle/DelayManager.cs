@@ -38,7 +38,7 @@ public sealed class DelayManager
     private const float MoreHasteASecond = 1.6f;
     private const float MostMoreHaste = 4;
 
-    /// <summary>How much faster than usual enemies act, from 1. It grows while they keep the party waiting: some throw more dice than one can foresee.</summary>
+    /// <summary>How much faster than usual enemies act, from 1. It grows while they keep the party waiting: nobody foresees all their dice.</summary>
     public float Haste
     {
         get

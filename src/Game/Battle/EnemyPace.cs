@@ -84,7 +84,9 @@ public sealed class EnemyPace
     {
         var attack = isFollowed ? AttackInVolleySeconds : AttackSeconds;
         var skill = isFollowed ? SkillInVolleySeconds : SkillSeconds;
-        var action = monster.AlwaysUsesSkill ? skill : monster.Skills.Count > 0 ? (attack + skill) / 2 : attack;
+        var action = monster.AlwaysUsesSkill ? skill
+            : monster.Skills.Count > 0 ? (attack + skill) / 2
+            : attack;
         return (monster.Conditions.Count * AilmentSeconds) + (Math.Max(1, monster.NumberOfAttacks) * action);
     }
 }

@@ -41,7 +41,11 @@ public sealed class FriendCharacter(string picture, string throws, string serves
     private Character? ChooseTarget()
     {
         if (serves.Length > 0)
-            return Party.Current.GetAlivePlayers().Where(static member => member.HpTarget < member.MaxHP).MinBy(static member => (float)member.HpTarget / member.MaxHP);
+        {
+            var wounded = Party.Current.GetAlivePlayers().Where(static member => member.HpTarget < member.MaxHP);
+            return wounded.MinBy(static member => (float)member.HpTarget / member.MaxHP);
+        }
+
         return _hasThrown
             ? MonsterManager.Current.GetRandomAliveMonster()
             : MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => monster.MaxHP);

@@ -25,9 +25,12 @@ public static class Hindsight
     }
 
     // In a dungeon there is no bed.
-    private static string Sleep() => BattleManager.Instance is { HealthAtStart: < Tired and var health } && Journey.Current.CurrentPlace is not { IsDungeon: true }
-        ? Texts.Current.Get("Defeat_Hint_Tired", Texts.DefaultSheet, Texts.Current.Language.Percent($"{health * 100:0}"))
-        : "";
+    private static string Sleep()
+    {
+        if (BattleManager.Instance is not { HealthAtStart: < Tired and var health } || Journey.Current.CurrentPlace is { IsDungeon: true })
+            return "";
+        return Texts.Current.Get("Defeat_Hint_Tired", Texts.DefaultSheet, Texts.Current.Language.Percent($"{health * 100:0}"));
+    }
 
     // Whoever hasn't found out yet how to put things on hits with bare hands.
     private static string Dress()

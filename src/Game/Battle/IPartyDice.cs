@@ -10,7 +10,12 @@ public interface IPartyDice
     /// <param name="rolled">Told once who succeeded, in the order of the chairs. The dead and empty chairs have no entry.</param>
     /// <param name="isDungeonTrap">Whoever has a second try uses it when he fails.</param>
     IEnumerator<Wait> RollPartyDices(
-        AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled, bool isDungeonTrap = false);
+        AttributeRollType rollType,
+        int[]? rollBonuses,
+        float singleDieDuration,
+        bool useLabelEffects,
+        Action<IReadOnlyList<bool>> rolled,
+        bool isDungeonTrap = false);
 
     /// <summary>Each seated member rolls; a random able monster hits each living one that fails.</summary>
     IEnumerator<Wait> RollPartyDicesDamageWhenFailed(AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects);

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>An ailment that the terrain takes off a monster and brings to somebody in the party. Whoever shows that says when; where nobody does, it happens at once.</summary>
+/// <summary>An ailment that the terrain takes off a monster and brings to somebody in the party: when whoever shows it says so, else at once.</summary>
 public sealed class PassedAilment
 {
     private readonly int _level;
@@ -20,9 +20,12 @@ public sealed class PassedAilment
     public Character Receiver { get; }
 
     /// <summary>None when nothing can be taken, or nobody is there to have it.</summary>
-    public static PassedAilment? From(Character? giver) => giver?.Ailments.GetRandomItem() is { } ailment && Party.Current.GetAlivePlayers().GetRandomItem() is { } receiver
-        ? new(giver, ailment, receiver)
-        : null;
+    public static PassedAilment? From(Character? giver)
+    {
+        if (giver?.Ailments.GetRandomItem() is not { } ailment || Party.Current.GetAlivePlayers().GetRandomItem() is not { } receiver)
+            return null;
+        return new(giver, ailment, receiver);
+    }
 
     public void Take()
     {

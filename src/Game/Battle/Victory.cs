@@ -52,7 +52,8 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
         [.. bonuses.GroupBy(static bonus => bonus.TranslationKey).Select(static same => new Bonus(same.Key, same.Sum(static bonus => bonus.Value)))];
 
     /// <summary>To be asked before the party learns anything.</summary>
-    public static IReadOnlyDictionary<PlayerCharacter, int> LevelsNow => Party.Current.Players.Values.ToDictionary(static member => member, static member => member.LevelToCome);
+    public static IReadOnlyDictionary<PlayerCharacter, int> LevelsNow =>
+        Party.Current.Players.Values.ToDictionary(static member => member, static member => member.LevelToCome);
 
     /// <summary>A line below experience or gold; one of 0 isn't shown.</summary>
     public sealed record Bonus(string TranslationKey, int Value);

@@ -11,7 +11,8 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
     public static AbilityEntry Of(Condition condition, int damage)
     {
         var name = Texts.Current.Get($"Condition_{condition.Type}_Name");
-        return new(condition.Sprite, damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
+        var withDamage = damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name;
+        return new(condition.Sprite, withDamage, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
     }
 
     /// <param name="isForHalf">The monster keeps it until half of its health is gone.</param>

@@ -84,9 +84,9 @@ public sealed class MonsterManualPage
     // The weakest attribute is found out first.
     private void ReadAttributes(MonsterCharacter monster)
     {
-        (string Name, int Value)[] ascending = [.. new[] { (nameof(Mind), monster.Mind), (nameof(Senses), monster.Senses), (nameof(Body), monster.Body) }.OrderBy(static one => one.Item2)];
+        (string Name, int Value)[] attributes = [(nameof(Mind), monster.Mind), (nameof(Senses), monster.Senses), (nameof(Body), monster.Body)];
         RevealableInformation[] facts = [RevealableInformation.HighestAttribute, RevealableInformation.AverageAttribute, RevealableInformation.LowestAttribute];
-        foreach (var (attribute, fact) in ascending.Zip(facts))
+        foreach (var (attribute, fact) in attributes.OrderBy(static one => one.Value).Zip(facts))
         {
             if (_revealed.Contains(fact))
                 _attributes[attribute.Name] = Number(attribute.Value);
@@ -97,15 +97,20 @@ public sealed class MonsterManualPage
     {
         if (!_revealed.Contains(RevealableInformation.Vulnerabilities))
             return Texts.Current.Get("CharacterStats_Desc_Vulnerabilities");
-        return monster.Vulnerabilities.Count == 0
-            ? Texts.Current.Get("MonsterManual_Vulnerabilities_None")
-            : Texts.Current.Language.Sentences(Texts.Current.Get("MonsterManual_Vulnerabilities_Some"), Helper.Listed(monster.Vulnerabilities.Select(static skill => skill.SkillName)));
+        if (monster.Vulnerabilities.Count == 0)
+            return Texts.Current.Get("MonsterManual_Vulnerabilities_None");
+        var skills = Helper.Listed(monster.Vulnerabilities.Select(static skill => skill.SkillName));
+        return Texts.Current.Language.Sentences(Texts.Current.Get("MonsterManual_Vulnerabilities_Some"), skills);
     }
 
     private IEnumerable<AbilityEntry> Abilities(MonsterCharacter monster)
     {
         foreach (var condition in monster.CriticalConditions)
-            yield return IfRevealed(RevealableInformation.CriticalEffects, () => AbilityEntry.Of(condition, monster.CriticalConditionDamages.GetValueOrDefault(condition)));
+        {
+            var damage = monster.CriticalConditionDamages.GetValueOrDefault(condition);
+            yield return IfRevealed(RevealableInformation.CriticalEffects, () => AbilityEntry.Of(condition, damage));
+        }
+
         var secondHalf = monster.SecondHalf;
         foreach (var skill in monster.Skills)
             yield return IfRevealed(RevealableInformation.SpecialAbilities, () => AbilityEntry.Of(skill, secondHalf.Contains(skill)));
@@ -119,7 +124,8 @@ public sealed class MonsterManualPage
         static AbilityEntry ShapeChange()
         {
             var entry = AbilityEntry.Of("Shapechange");
-            return entry with { Description = Texts.Current.Language.Sentences(entry.Description, Texts.Current.Get("Skill_Monster_Shapechange_Wear", "Skills")) };
+            var wear = Texts.Current.Get("Skill_Monster_Shapechange_Wear", "Skills");
+            return entry with { Description = Texts.Current.Language.Sentences(entry.Description, wear) };
         }
 
         AbilityEntry IfRevealed(RevealableInformation fact, Func<AbilityEntry> entry) => _revealed.Contains(fact) ? entry() : AbilityEntry.Hidden;

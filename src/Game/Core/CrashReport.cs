@@ -23,7 +23,8 @@ public static class CrashReport
         var file = Path.Combine(folder, FileName);
         try
         {
-            File.WriteAllLines(file, [$"Five Chairs{VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. lines]);
+            var title = $"Five Chairs{VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}";
+            File.WriteAllLines(file, [title, .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. lines]);
             return $" What happened before stands in {file}.";
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

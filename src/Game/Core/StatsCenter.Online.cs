@@ -81,7 +81,8 @@ public sealed partial class StatsCenter
     public static void AdRevenue(string placement, string provider, long valueMicros, string currencyCode) =>
         Events.AdRevenueEvent.Tell(h => h(placement, provider, valueMicros, currencyCode));
 
-    public static void AdSuspiciousClick(string placement, string provider, int clickCount, string responseId, string adSourceName, string mediationAdapterClassName) =>
+    public static void AdSuspiciousClick(
+        string placement, string provider, int clickCount, string responseId, string adSourceName, string mediationAdapterClassName) =>
         Events.AdSuspiciousClickEvent.Tell(h => h(placement, provider, clickCount, responseId, adSourceName, mediationAdapterClassName));
 
     public static void TelemetrySent(bool success) => Events.TelemetrySentEvent.Tell(h => h(success));

@@ -15,8 +15,12 @@ public static class VersionInfo
     /// <summary>With the source that it was built from, if that is known: " v1.0.0 4d49a8b2".</summary>
     public static string Full => BuildNumber.Length == 0 ? Short : $"{Short} {BuildNumber}";
 
-    private static string BuildNumber =>
-        typeof(VersionInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= BuildLength } source]
-            ? source[..BuildLength]
-            : "";
+    private static string BuildNumber
+    {
+        get
+        {
+            var version = typeof(VersionInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+            return version?.Split('+') is [_, { Length: >= BuildLength } source] ? source[..BuildLength] : "";
+        }
+    }
 }

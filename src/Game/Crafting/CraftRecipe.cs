@@ -35,7 +35,9 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
     {
         get
         {
-            var missing = Parts.Select(static part => (part.Item, Count: part.Count - Workshop.CountOwned(part.Item))).Where(static part => part.Count > 0).ToList();
+            var missing = Parts.Select(static part => (part.Item, Count: part.Count - Workshop.CountOwned(part.Item)))
+                .Where(static part => part.Count > 0)
+                .ToList();
             return missing.Count > 0 && missing.TrueForAll(static part => part.Item is { HideOnStore: false, SoldAt: SoldAtShop.All })
                 ? Texts.Current.Get("Crafting_NeedsSold", parameters: Named(missing))
                 : Texts.Current.Get("Crafting_Needs", parameters: PartNames);
@@ -61,7 +63,7 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
 
     public bool MultiResult => Results.Count > 1;
 
-    public Item? ResultingItem => Results.Count == 0 ? null : MultiResult ? Dice.Rules.Pick(Results) : Results[0];
+    public Item? ResultingItem => MultiResult ? Dice.Rules.Pick(Results) : Results.FirstOrDefault();
 
     public Goodie? ResultingGoodie { get; private set; }
 

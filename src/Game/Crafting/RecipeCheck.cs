@@ -5,8 +5,7 @@ public sealed class RecipeCheck(ContentFolder content)
 {
     public ContentCheck AddTo(ContentCheck check)
     {
-        IEnumerable<Item> items = [.. content.Load<Item>("items"), .. content.Load<NewCharm>("charms"), .. content.Load<CharmStone>("charm-stones")];
-        var byName = items.DistinctBy(static item => item.Name).ToDictionary(static item => item.Name);
+        var byName = GameLibrary.ThingsIn(content).DistinctBy(static item => item.Name).ToDictionary(static item => item.Name);
         return check
             .Names(CraftRecipe.ItemNames, byName.ContainsKey)
             .Things<CraftRecipe>("recipes", recipe => Problems(recipe, byName))
@@ -27,7 +26,8 @@ public sealed class RecipeCheck(ContentFolder content)
         var cost = Workshop.Cost + ((1 - Party.MostShopDiscount) * recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0));
         foreach (var name in recipe.ResultNames)
         {
-            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && (1 + Party.MostSellingBonus) * MathF.Pow(made.BasePrice, Item.SellPower) > cost)
+            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made
+                && (1 + Party.MostSellingBonus) * MathF.Pow(made.BasePrice, Item.SellPower) > cost)
                 yield return $"\"{name}\" could be sold for more than its making costs";
         }
     }

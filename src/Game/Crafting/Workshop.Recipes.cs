@@ -29,9 +29,12 @@ public static partial class Workshop
     /// <summary>What the shop of this place asks for the same thing, if that is less than the work and what its parts would bring; else null.</summary>
     public static int? CheaperPriceOf(ICraftRecipe? recipe)
     {
-        if (recipe is null or GenericRecipe or { MultiResult: true } || recipe.ResultingItem is not { } made || Journey.Current.CurrentPlace is not { Elements: { HaveEnchanter: true } or { HaveMobileShop: true } })
+        if (recipe is null or GenericRecipe or { MultiResult: true } || recipe.ResultingItem is not { } made)
             return null;
-        return made.PriceWithDiscounts < Cost + recipe.Ingredients.Sum(static part => part.SellPrice) && Shop.Goods.ContainsKey(made) ? made.PriceWithDiscounts : null;
+        if (Journey.Current.CurrentPlace is not { Elements: { HaveEnchanter: true } or { HaveMobileShop: true } })
+            return null;
+        var (price, ownCost) = (made.PriceWithDiscounts, Cost + recipe.Ingredients.Sum(static part => part.SellPrice));
+        return price < ownCost && Shop.Goods.ContainsKey(made) ? price : null;
     }
 
     /// <summary>A verse, and something to wear on which no verse sticks any more.</summary>

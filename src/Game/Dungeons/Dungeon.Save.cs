@@ -32,7 +32,10 @@ public partial class Dungeon
         NearbyRooms = room.NearbyRooms.ConvertAll(static other => other.RoomId),
         DungeonEvents = room.DungeonEvents.ConvertAll(static waiting => new SaveData.DungeonEvent
         {
-            DungeonEventType = (int)waiting.Type, DECID = waiting.DECID, Source = (int)waiting.Source, Stacked = waiting.Stacked == 0 ? null : $"{waiting.Stacked}",
+            DungeonEventType = (int)waiting.Type,
+            DECID = waiting.DECID,
+            Source = (int)waiting.Source,
+            Stacked = waiting.Stacked == 0 ? null : $"{waiting.Stacked}",
         }),
         OwnCells = room.OwnCells,
         RotateIcon = room.RotateIcon,
@@ -76,7 +79,8 @@ public partial class Dungeon
         foreach (var saved in rooms)
         {
             var events = (saved.DungeonEvents ?? []).ConvertAll(EventOf);
-            if (events.Contains(null) || saved.RoomId != floor.Rooms.Count || saved.OwnCells is not { Count: > 0 } cells || !Enum.IsDefined((RoomSize)saved.RoomSize))
+            if (events.Contains(null) || saved.RoomId != floor.Rooms.Count
+                || saved.OwnCells is not { Count: > 0 } cells || !Enum.IsDefined((RoomSize)saved.RoomSize))
                 return null;
             floor.Rooms.Add(new()
             {

@@ -19,10 +19,12 @@ public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts
     {
         if (texts.Sheet(DungeonEventsContainer.Sheet) is not { } sheet)
             return ["there is no sheet \"Dungeons\""];
-        return StockLines.Where(key => !sheet.Has(key)).Select(static key => $"the sheet \"Dungeons\" lacks \"{key}\"").Concat(
-            sheet.Keys.Where(static key => EventKey().IsMatch(key)).SelectMany(key => PropProblems(key, sheet.Find(key, DungeonEventsContainer.PropColumn) ?? ""))).Concat(
-            sheet.Keys.Where(key => sheet.Find(key, Language.English.Column) is { } text && text.Split("[choice")[0].Length > LongestLine)
-                .Select(static key => $"\"{key}\" has more than {LongestLine} letters"));
+        var missing = StockLines.Where(key => !sheet.Has(key)).Select(static key => $"the sheet \"Dungeons\" lacks \"{key}\"");
+        var props = sheet.Keys.Where(static key => EventKey().IsMatch(key))
+            .SelectMany(key => PropProblems(key, sheet.Find(key, DungeonEventsContainer.PropColumn) ?? ""));
+        var longLines = sheet.Keys.Where(key => sheet.Find(key, Language.English.Column) is { } text && text.Split("[choice")[0].Length > LongestLine)
+            .Select(static key => $"\"{key}\" has more than {LongestLine} letters");
+        return missing.Concat(props).Concat(longLines);
     }
 
     private IEnumerable<string> PropProblems(string key, string props)
@@ -42,11 +44,15 @@ public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts
     {
         if (text.StartsWith("[Roll]", StringComparison.Ordinal))
         {
-            return DungeonEventsContainer.Pieces(text) is [_, nameof(AttributeRollType.Body) or nameof(AttributeRollType.Mind) or nameof(AttributeRollType.Senses), var needed] && int.TryParse(needed, out var count) && count > 0
-                ? [] : [$"\"{key}\" is \"{text}\"; name the attribute and how many must succeed, as in \"[Roll][Mind][1]\""];
+            var isComplete = DungeonEventsContainer.Pieces(text)
+                is [_, nameof(AttributeRollType.Body) or nameof(AttributeRollType.Mind) or nameof(AttributeRollType.Senses), var needed]
+                && int.TryParse(needed, out var count) && count > 0;
+            return isComplete ? [] : [$"\"{key}\" is \"{text}\"; name the attribute and how many must succeed, as in \"[Roll][Mind][1]\""];
         }
 
-        var isRule = key.EndsWith("_Reward", StringComparison.Ordinal) || key.EndsWith("_Attributes", StringComparison.Ordinal) || key.Contains("_Endroom_", StringComparison.Ordinal);
+        var isRule = key.EndsWith("_Reward", StringComparison.Ordinal)
+            || key.EndsWith("_Attributes", StringComparison.Ordinal)
+            || key.Contains("_Endroom_", StringComparison.Ordinal);
         if (!isRule || !text.StartsWith('['))
             return [];
         var pieces = DungeonEventsContainer.Pieces(text);

@@ -41,5 +41,9 @@ public sealed record CatalogItem(string ItemId, string ItemImageUrl, string Item
         return [.. data.RootElement.EnumerateObject().Select(static field => field.Name).Where(name => !known.Contains(name))];
     }
 
-    internal static int Amount(JsonElement json, int least) => json.GetInt32() is var amount && amount >= least ? amount : throw new FormatException($"{amount} is less than {least}");
+    internal static int Amount(JsonElement json, int least)
+    {
+        var amount = json.GetInt32();
+        return amount >= least ? amount : throw new FormatException($"{amount} is less than {least}");
+    }
 }

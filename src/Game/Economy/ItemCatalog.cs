@@ -20,7 +20,8 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
     public string Mistakes => Error ?? string.Join('\n', _mistakes);
 
     /// <summary>Every bundle that has a price, as the catalogue has changed it. Money is diamonds here.</summary>
-    public static List<StoreOffer> GetRealMoneyBundles() => MenuLibrary.Instance.Offers.FindAll(static offer => offer is { Store: StoreIds.Bundles, Price: > 0 });
+    public static List<StoreOffer> GetRealMoneyBundles() =>
+        MenuLibrary.Instance.Offers.FindAll(static offer => offer is { Store: StoreIds.Bundles, Price: > 0 });
 
     public override void Bind(BackendManager manager) => _manager = manager;
 
@@ -57,7 +58,14 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
             return answer;
         Take(answer.Items);
         if (version is { } known)
-            Keep(() => FileFunctions.Current.SaveItemsToDisk(new() { Version = known, Items = answer.Items.ConvertAll(static item => new SaveData.JsonItem(item.ItemId, JsonSerializer.Serialize(item))) }));
+        {
+            Keep(() => FileFunctions.Current.SaveItemsToDisk(new()
+            {
+                Version = known,
+                Items = answer.Items.ConvertAll(static item => new SaveData.JsonItem(item.ItemId, JsonSerializer.Serialize(item))),
+            }));
+        }
+
         return answer;
     }
 
@@ -79,8 +87,10 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
     /// <summary>What is sold for diamonds under this name.</summary>
     private static List<Func<CatalogItem, IReadOnlyList<string>>> OffersOf(CatalogItem entry) =>
     [
-        .. MenuLibrary.Instance.Offers.Where(offer => offer.Price > 0 && offer.Name == entry.ItemId).Select(static offer => (Func<CatalogItem, IReadOnlyList<string>>)offer.UpdateData),
-        .. MenuLibrary.Instance.Goodies.Where(piece => piece.Purchasable && piece.StoreID == entry.ItemId).Select(static piece => (Func<CatalogItem, IReadOnlyList<string>>)piece.UpdateData),
+        .. MenuLibrary.Instance.Offers.Where(offer => offer.Price > 0 && offer.Name == entry.ItemId)
+            .Select(static offer => (Func<CatalogItem, IReadOnlyList<string>>)offer.UpdateData),
+        .. MenuLibrary.Instance.Goodies.Where(piece => piece.Purchasable && piece.StoreID == entry.ItemId)
+            .Select(static piece => (Func<CatalogItem, IReadOnlyList<string>>)piece.UpdateData),
     ];
 
     private void UpdateItems(GameLibrary library)

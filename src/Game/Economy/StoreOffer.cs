@@ -41,10 +41,13 @@ public sealed partial class StoreOffer : INamed
         if (Store == StoreIds.Bundles && Items.Count > 0)
             contents.Add(new("", RewardKind.Bundle, Name, 1));
         else
-            contents.AddRange(Items.CountBy(static item => item).Select(static item => new ExternalReward("", RewardKind.Item, item.Key, item.Value)));
-        contents.AddRange(Furniture.CountBy(static piece => piece).Select(static piece => new ExternalReward("", RewardKind.Furniture, piece.Key, piece.Value)));
-        contents.AddRange(MenuLibrary.Instance.PlayerRaces.Where(race => Races.Contains(race.Name)).Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
+            contents.AddRange(Counted(RewardKind.Item, Items));
+        contents.AddRange(Counted(RewardKind.Furniture, Furniture));
+        contents.AddRange(BundledCharacterRaces.Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
         return contents;
+
+        static IEnumerable<ExternalReward> Counted(RewardKind kind, List<string> names) =>
+            names.CountBy(static name => name).Select(same => new ExternalReward("", kind, same.Key, same.Value));
     }
 
     public StoreItem ToStoreItem() => new(Name, Price, Contents());

@@ -36,7 +36,9 @@ public sealed class Coupon : INamed
             return Answer.Given;
         }
 
-        if (typed.Length > MaxLength || GameLibrary.Instance.Coupons.Find(coupon => coupon.Name == Spelled(typed)) is not { } coupon || SaveManager.Shared is not { } saved)
+        if (typed.Length > MaxLength
+            || GameLibrary.Instance.Coupons.Find(coupon => coupon.Name == Spelled(typed)) is not { } coupon
+            || SaveManager.Shared is not { } saved)
             return Answer.Unknown;
         if (saved.Limits.Contains(Marker + coupon.Name))
             return Answer.Used;
@@ -59,7 +61,8 @@ public sealed class Coupon : INamed
             lines.Add($"[icon_gold] {Helper.NumberToHuman(Gold)}");
         }
 
-        List<(Item Item, int HowMany)> things = [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(static same => (same.Key, same.Value))];
+        List<(Item Item, int HowMany)> things =
+            [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(static same => (same.Key, same.Value))];
         foreach (var (item, count) in things)
         {
             Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);

@@ -56,7 +56,11 @@ public sealed record MagazineIssue(int Number)
     private string Content => Column(TitleKey, "content");
 
     /// <returns>None when there is no such issue.</returns>
-    public static MagazineIssue? ReadFromLocalisation(int number) => new MagazineIssue(number) is var issue && Texts.Current.Has(issue.TitleKey, Sheet) ? issue : null;
+    public static MagazineIssue? ReadFromLocalisation(int number)
+    {
+        var issue = new MagazineIssue(number);
+        return Texts.Current.Has(issue.TitleKey, Sheet) ? issue : null;
+    }
 
     /// <summary>What stands on two facing pages, in order.</summary>
     /// <returns>Nothing past the last ones.</returns>

@@ -31,7 +31,16 @@ public static class Destination
         }
     }
 
-    private static bool IsLost => Journey.Current.CurrentPlace is { } here
-        && (!here.ConnectedTo.Any(static way => way.TravelMethod != TravelMethod.ByTeleport && Journey.Current.IsPlaceVisible(way.PlaceName))
-            || (GameConfiguration.Current.Debug.UsePastTravelFix && QuestBook.Current.CurrentQuest is null && !RouteFinder.FindOptimalPath(here.Name, Journey.Current.DefaultPlace).IsWay));
+    private static bool IsLost
+    {
+        get
+        {
+            if (Journey.Current.CurrentPlace is not { } here)
+                return false;
+            if (!here.ConnectedTo.Any(static way => way.TravelMethod != TravelMethod.ByTeleport && Journey.Current.IsPlaceVisible(way.PlaceName)))
+                return true;
+            return GameConfiguration.Current.Debug.UsePastTravelFix && QuestBook.Current.CurrentQuest is null
+                && !RouteFinder.FindOptimalPath(here.Name, Journey.Current.DefaultPlace).IsWay;
+        }
+    }
 }

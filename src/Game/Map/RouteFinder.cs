@@ -28,7 +28,8 @@ public static class RouteFinder
     public static bool CanUseTravelMethod(TravelMethod method, Place from, Place to) =>
         method != TravelMethod.ByTeleport || (HasOpenTeleporter(from) && HasOpenTeleporter(to));
 
-    private static bool HasOpenTeleporter(Place place) => place.TeleportUnlockQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(place.TeleportUnlockQuest);
+    private static bool HasOpenTeleporter(Place place) =>
+        place.TeleportUnlockQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(place.TeleportUnlockQuest);
 
     // The party's own place may be one that the map doesn't show.
     private static Dictionary<string, Place> KnownPlaces()

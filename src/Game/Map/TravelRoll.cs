@@ -6,7 +6,7 @@ public static class TravelRoll
     private const string LostOnHorse = "SE01_GotLost_Horse";
     private const string LostInFlight = "SE02_GotLost_Flying";
 
-    /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves; a party that has to be carried meets nobody.</summary>
+    /// <summary>Whether anything can happen on the way there. Some quests decide that themselves; a party that has to be carried meets nobody.</summary>
     public static bool ShouldRoll(Quest? quest, Place place)
     {
         if (place.IsDungeon || place.Monsters.Count == 0 || Party.Current.PlayersAlive() == 0)

@@ -1,6 +1,9 @@
 namespace FiveChairs.Game;
 
-/// <summary>A journey, hop by hop. <see cref="Ride"/> settles what the next one costs and brings; at its end <see cref="Arrive"/> begins what awaits the party there.</summary>
+/// <summary>
+/// A journey, hop by hop. <see cref="Ride"/> settles what the next one costs and brings; at its end <see cref="Arrive"/> begins
+/// what awaits the party there.
+/// </summary>
 public sealed class Trip(TravelRoute route)
 {
     /// <summary>Somebody lay in wait.</summary>
@@ -37,7 +40,7 @@ public sealed class Trip(TravelRoute route)
     /// <summary>What a number of the die leads to.</summary>
     public TravelResult ResultOf(int number) => TravelRoll.GetTravelResultFromDieNumber(number, AmbushUpTo, Hop.TravelMethod, out _);
 
-    /// <summary>Gold, finds, deeds, time and place change in one moment, before anything of the hop is seen: a game that ends on the road loses nothing.</summary>
+    /// <summary>Settles the whole hop before anything of it is seen: a game that ends on the road loses nothing.</summary>
     /// <param name="die">What it shows, with the party's bonus; none where nobody rolled.</param>
     public Incident Ride(int? die)
     {

@@ -13,9 +13,10 @@ public static class Revival
     public static bool IsForListening => AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
 
     /// <summary>Where a party wakes up that went on without gold. One at its very beginning stays where it is.</summary>
-    public static string NextPlace => QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
-        ? campaign.GameOverPlace
-        : Journey.Current.Place;
+    public static string NextPlace =>
+        QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
+            ? campaign.GameOverPlace
+            : Journey.Current.Place;
 
     /// <summary>Beginners are raised for nothing.</summary>
     public static int CostOf(int level, float passiveDiscount) =>

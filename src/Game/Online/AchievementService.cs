@@ -77,7 +77,11 @@ public sealed class AchievementService : BackendService
         if (_isClaiming || Saved is not { } saved)
             return;
         // What was asked for without an answer is asked for again as it was.
-        var reached = _claimed.Count > 0 ? _claimed : saved.Progress.Keys.Where(id => !_paid.Contains(id) && AchievementTable.Of(id).Diamonds > 0 && AchievementTable.IsCompleted(id, saved)).ToList();
+        var reached = _claimed.Count > 0
+            ? _claimed
+            : saved.Progress.Keys
+                .Where(id => !_paid.Contains(id) && AchievementTable.Of(id).Diamonds > 0 && AchievementTable.IsCompleted(id, saved))
+                .ToList();
         if (reached.Count == 0)
             return;
         (_isClaiming, _claimed) = (true, reached);

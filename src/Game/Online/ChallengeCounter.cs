@@ -49,7 +49,8 @@ public sealed class ChallengeCounter
             Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.SplitMonster);
         else if (skill.RuleName == SpecialDailyChallengeTargetIds.VolatileSkill)
             _explosions++;
-        if (skill is { ManaCost: > 0, Caster: PlayerCharacter member } && !member.Skills.Exists(other => other is { IsPassive: false, Level: > 0 } && other.ManaCostWithCb <= member.MpTarget))
+        if (skill is { ManaCost: > 0, Caster: PlayerCharacter member }
+            && !member.Skills.Exists(other => other is { IsPassive: false, Level: > 0 } && other.ManaCostWithCb <= member.MpTarget))
             Count(ChallengeType.OutOfMana); // hardly anybody hits zero
     }
 

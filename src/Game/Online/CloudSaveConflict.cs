@@ -1,7 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>The saves here and their copy elsewhere differ: the player decides which to keep. Only the first answer counts.</summary>
-public sealed class CloudSaveConflict(CloudSaveConflict.GetSaveStatus status, SaveManager.SaveFileCollection? cloudSave, Action<CloudSaveConflict.Resolution> answered)
+public sealed class CloudSaveConflict(
+    CloudSaveConflict.GetSaveStatus status, SaveManager.SaveFileCollection? cloudSave, Action<CloudSaveConflict.Resolution> answered)
 {
     /// <summary>How fetching the copy went.</summary>
     public enum GetSaveStatus

@@ -83,7 +83,8 @@ public sealed partial class CloudSaveService
         if (IScreens.Current is { IsAsking: true })
             return true; // pressed twice
         var texts = Texts.Current;
-        var message = texts.Get("Copies_Damaged", Texts.DefaultSheet, slot + 1, texts.Get(campaign.Place ?? "", "Places"), campaign.CampaignDuration, $"{campaign.LastSaved:yyyy-MM-dd H:mm}");
+        var (place, saved) = (texts.Get(campaign.Place ?? "", "Places"), $"{campaign.LastSaved:yyyy-MM-dd H:mm}");
+        var message = texts.Get("Copies_Damaged", Texts.DefaultSheet, slot + 1, place, campaign.CampaignDuration, saved);
         dialogs.Ask(new(texts.Get("Copies_Damaged_Title"), message)
         {
             Button = texts.Get("Copies_Damaged_Button"),
@@ -192,7 +193,10 @@ public sealed partial class CloudSaveService
             yield break;
         }
 
-        CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer)) { LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted };
+        CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer))
+        {
+            LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted,
+        };
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }
 

@@ -36,7 +36,8 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     public override void Begin() => _manager?.OnceLibraryIsRead("Daily Challenges", () => _ = FetchDailyChallenges());
 
     /// <summary>Done, and whoever gets its reward is there: things need a campaign.</summary>
-    public static bool CanClaim(SaveData.DailyChallenge challenge) => IsDone(challenge) && (challenge.RewardItem is not { Length: > 0 } || GameManager.Instance.IsCampaignLoaded);
+    public static bool CanClaim(SaveData.DailyChallenge challenge) => IsDone(challenge)
+        && (challenge.RewardItem is not { Length: > 0 } || GameManager.Instance.IsCampaignLoaded);
 
     /// <summary>Fetches new ones when their time has come.</summary>
     public async Task FetchDailyChallenges()
@@ -133,7 +134,8 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     }
 
     // The same for everybody on the same day, and no roll of the game's dice.
-    private static IEnumerable<SaveData.DailyChallenge> Draw(int count, List<DailyChallengeConfig.DailyChallengeSingleConfig> templates, int seasonal, string mark = "")
+    private static IEnumerable<SaveData.DailyChallenge> Draw(
+        int count, List<DailyChallengeConfig.DailyChallengeSingleConfig> templates, int seasonal, string mark = "")
     {
         var dice = new Dice(Today);
         for (var i = 0; i < count && templates.Count > 0; i++)
@@ -168,7 +170,11 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
             return true;
         var campaign = SaveManager.Current is { IsReady: true } saves ? saves.CampaignSave ?? LastEvening.Current?.Campaign : null;
         if (skill is not null)
-            return campaign?.MonsterManualEntries.Exists(entry => GameLibrary.Instance.FindMonster(entry.Name ?? "") is MonsterCharacter monster && monster.SkillList.Exists(known => known.Skill == skill)) == true;
+        {
+            var met = campaign?.MonsterManualEntries.Select(static entry => GameLibrary.Instance.FindMonster(entry.Name ?? "")) ?? [];
+            return met.OfType<MonsterCharacter>().Any(monster => monster.SkillList.Exists(known => known.Skill == skill));
+        }
+
         return campaign?.TableCharacters.Exists(member => GameLibrary.Instance.FindClass(member.ClassName ?? "")?.ClassName == template.Target) == true;
     }
 
@@ -177,6 +183,9 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     {
         var steps = (template.MaxAmount - template.MinAmount) / template.RoundAmount;
         var amount = template.MinAmount + (dice.Next(0, steps + 1) * template.RoundAmount);
+        List<Item> rewards = template.ItemLevel(amount) is > 0 and var level
+            ? Drops.Current.PossibleRewards(DropType.All, level, includeUnique: false)
+            : [];
         return new()
         {
             Id = $"{template.Id}{mark}#{Today}",
@@ -185,9 +194,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
             TotalRequired = amount,
             RewardGems = template.Diamonds(amount),
             RewardGold = template.Gold(amount),
-            RewardItem = template.ItemLevel(amount) is > 0 and var level && Drops.Current.PossibleRewards(DropType.All, level, includeUnique: false) is { Count: > 0 } items
-                ? SaveManager.ItemToString(items[dice.Next(0, items.Count)], 1)
-                : null,
+            RewardItem = rewards.Count > 0 ? SaveManager.ItemToString(rewards[dice.Next(0, rewards.Count)], 1) : null,
             SeasonalEvent = template.SeasonalEvent,
         };
     }

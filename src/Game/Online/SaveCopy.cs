@@ -61,13 +61,15 @@ public sealed class SaveCopy
         {
             var saves = Unpack(bytes);
             // Another version of the game may count in another way.
-            return (GetSaveStatus.Changed, MarksOf(saves.General) is [.., var mark] marks ? new(saves, mark, marks) { IsShared = isShared } : Of(saves, isShared));
+            var copy = MarksOf(saves.General) is [.., var mark] marks ? new(saves, mark, marks) { IsShared = isShared } : Of(saves, isShared);
+            return (GetSaveStatus.Changed, copy);
         }
         catch (FileCollectionException error) when (error.Code == FileCollectionException.ErrorCode.SaveNewerThanGame)
         {
             return (GetSaveStatus.TooNew, null);
         }
-        catch (Exception error) when (error is FileCollectionException or IOException or FormatException or InvalidDataException or ArgumentException or InsufficientExecutionStackException)
+        catch (Exception error) when (error is FileCollectionException or IOException or FormatException
+            or InvalidDataException or ArgumentException or InsufficientExecutionStackException)
         {
             return (GetSaveStatus.Corrupt, null);
         }
@@ -108,7 +110,7 @@ public sealed class SaveCopy
     {
         var key = RandomNumberGenerator.GetBytes(2 * KeySize);
         var (files, disk) = FilesOf(key);
-        foreach (var save in Saves.Campaigns.Append<SaveData.SaveFile?>(Saves.Ledger).Append(Saves.General).OfType<SaveData.SaveFile>())
+        foreach (var save in Saves.All)
             files.SaveToDisk(save);
         var ledger = disk.Files.GetValueOrDefault(LedgerState.LedgerFileName, []);
         var packed = CloudSaveHelper.CreateBinaryFileCollection(files, CloudSaveHelper.GetFilenames(Saves));
@@ -143,7 +145,7 @@ public sealed class SaveCopy
         if (ledger.Length > 0)
             saves = saves with { Ledger = RecordFormat.Decode<LedgerState>(CipherOf(key).Decrypt(ledger)) };
 
-        if (saves.Campaigns.Append<SaveData.SaveFile?>(saves.Ledger).Append(saves.General).Any(static save => save?.CompatibilityVersion > SaveData.SaveFile.CompatibilityVersionConst))
+        if (saves.All.Any(static save => save.CompatibilityVersion > SaveData.SaveFile.CompatibilityVersionConst))
             throw new FileCollectionException(FileCollectionException.ErrorCode.SaveNewerThanGame);
         return Named(saves);
     }
@@ -151,7 +153,9 @@ public sealed class SaveCopy
     // A name that stands inside a file never chooses a path.
     private static SaveManager.SaveFileCollection Named(SaveManager.SaveFileCollection saves)
     {
-        var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount).DistinctBy(static c => c.SlotNumber).ToList();
+        var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount)
+            .DistinctBy(static c => c.SlotNumber)
+            .ToList();
         campaigns.ForEach(static campaign =>
         {
             campaign.FileName = SaveManager.FileOf(campaign.SlotNumber);

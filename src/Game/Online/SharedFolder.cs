@@ -24,6 +24,7 @@ public sealed partial class SharedFolder(string path)
 
     // Some systems take these for devices.
     private static readonly string[] Devices = ["con", "prn", "aux", "nul"];
+    private static readonly string[] Ports = ["com", "lpt"]; // with a digit behind
 
     private bool _wasGone;
 
@@ -49,7 +50,7 @@ public sealed partial class SharedFolder(string path)
         name.Length is > 0 and <= LongestName
         && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || letter == '-')
         && !Devices.Contains(name, StringComparer.OrdinalIgnoreCase)
-        && !(name.Length == 4 && char.IsAsciiDigit(name[3]) && (name.StartsWith("com", StringComparison.OrdinalIgnoreCase) || name.StartsWith("lpt", StringComparison.OrdinalIgnoreCase)));
+        && !(name is [.. var port, >= '0' and <= '9'] && Ports.Contains(port, StringComparer.OrdinalIgnoreCase));
 
     /// <summary>The names of an area's files that begin so, in their order.</summary>
     public IReadOnlyList<string> List(string area, string beginning = "") => Try<IReadOnlyList<string>>(area, null, [], folder =>

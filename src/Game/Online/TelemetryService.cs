@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Notes what the party does, and with whose numbers it plays, so that a crash report tells how it came to it. None of it leaves the computer.</summary>
+/// <summary>Notes for a crash report what the party does, and with whose numbers it plays. None of it leaves the computer.</summary>
 public sealed class TelemetryService(ConfigurationService configuration) : DataService<GetExperimentsResponse>
 {
     /// <summary>The groups of players that this one belongs to.</summary>

@@ -10,8 +10,8 @@ public sealed partial class Party
     public const float MostSellingBonus = 0.75f;
 
     /// <summary>The share that its own luck and its room add to whatever it is paid.</summary>
-    public float GoldLuck =>
-        (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0) + Players.Values.Sum(static member => member.PassiveExtraGold);
+    public float GoldLuck => (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false) ?? 0)
+        + Players.Values.Sum(static member => member.PassiveExtraGold);
 
     /// <summary>How far the goods that shops offer are ahead of it. Whoever waits in the tavern helps, too.</summary>
     public int ShopLevelBonus => AllPlayers.Sum(static member => member.ShopLevelBonus);

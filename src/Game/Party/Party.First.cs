@@ -3,7 +3,8 @@ namespace FiveChairs.Game;
 public sealed partial class Party
 {
     // One who takes the blows and one who heals them. Nobody could say no to either.
-    private static readonly (string Person, string Class, string Race)[] First = [("Player-Jock", "Class-Knight", "Race-Human"), ("Player-Goth", "Class-Cleric", "Race-Elf")];
+    private static readonly (string Person, string Class, string Race)[] First =
+        [("Player-Jock", "Class-Knight", "Race-Human"), ("Player-Goth", "Class-Cleric", "Race-Elf")];
 
     /// <summary>Seats two members with whom the first fights can be won, on the first free chairs.</summary>
     public void SeatFirstParty()

@@ -15,10 +15,14 @@ public static class NoticeBoard
         }
     }
 
-    /// <summary>What belongs to a story comes first, then the easiest; of two that are as hard, the main story's. Where there is too much to do, the hardest stays in sight.</summary>
+    /// <summary>What belongs to a story comes first, then the easiest. Where there is too much to do, the hardest stays in sight.</summary>
     public static List<Quest> NotesAt(Place? place)
     {
-        List<Quest> quests = [.. (place?.GetQuests() ?? []).OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level).ThenBy(static quest => quest.Campaign)];
+        var quests = (place?.GetQuests() ?? [])
+            .OrderByDescending(static quest => quest.IsCampaignQuest)
+            .ThenBy(static quest => quest.Level)
+            .ThenBy(static quest => quest.Campaign) // the main story's first
+            .ToList();
         if (quests.Count > MostNotes)
             quests.RemoveRange(MostNotes - 1, quests.Count - MostNotes);
         return quests;

@@ -171,8 +171,11 @@ public sealed partial class Quest
     {
         if (IDialogs.Current is not { } dialogs)
             yield break;
-        var message = Texts.Current.Get(_warnings.Next(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
-            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "");
+        var message = Texts.Current.Get(_warnings.Next(key))
+            .Replace("[X]", $"{monsters}", StringComparison.Ordinal)
+            .Replace("[item]", WhatTranslated, StringComparison.Ordinal);
+        if (note.Length > 0)
+            message += $"\n[3D6F5C]{note}[-]";
         yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
     }
 

@@ -85,7 +85,8 @@ public sealed partial class Quest
     private static int ExperienceAt(int level)
     {
         var experience = GameConfiguration.Current.Experience;
-        return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + experience.ExperienceOnQuests) * experience.QuestXpModifier);
+        var forLevel = experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level));
+        return (int)MathF.Round(forLevel * (1 + experience.ExperienceOnQuests) * experience.QuestXpModifier);
     }
 
     public static int GoldGained => GoldAt(Party.Current.LevelAvg);
@@ -181,7 +182,9 @@ public sealed partial class Quest
             return [.. Enumerable.Repeat(prize, PrizeItemCount)];
         }
 
-        if (Kind.Drops == DropType.Nothing || Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false, ignoreNotice: true) is not { } found)
+        if (Kind.Drops == DropType.Nothing)
+            return [];
+        if (Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false, ignoreNotice: true) is not { } found)
             return [];
         StatsCenter.PartyGainedItem(found, "quest", 1);
         return [found];

@@ -21,9 +21,17 @@ public sealed partial class Quest : IChatOwner
     /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
     public string StorySpeaker => !HasFailedByRunning && StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
 
-    /// <summary>How the game master sums it up; empty when it ended without a word. Where somebody else has the last one, he has a line of his own for it.</summary>
-    public string MastersEnd => Array.Find([$"{Name}_Recap", $"{Name}_End"], key => Texts.Current.Has(key, Sheet)) is { } key && Chat.Note(key, Sheet, SpecialChatCode.Sprite).Length == 0
-        ? Texts.Current.Get(key, Sheet) : "";
+    /// <summary>How the game master sums it up: in a line of his own where somebody else has the last word. Empty when there is none.</summary>
+    public string MastersEnd
+    {
+        get
+        {
+            if (Array.Find([$"{Name}_Recap", $"{Name}_End"], key => Texts.Current.Has(key, Sheet)) is not { } key
+                || Chat.Note(key, Sheet, SpecialChatCode.Sprite).Length > 0)
+                return "";
+            return Texts.Current.Get(key, Sheet);
+        }
+    }
 
     private bool HasFailedByRunning => HasRun && QuestState == QuestState.Failed;
 
@@ -67,7 +75,12 @@ public sealed partial class Quest : IChatOwner
             yield return Wait.Until(IsTableSeen);
             IScreens.Current?.Trigger(PanelStates.Background); // the menu would lie under the answer
             if (ITalk.Current is { } talk)
-                yield return Wait.For(talk.Choose(() => [Texts.Current.Get("Quest_Bribe_Pay", Texts.DefaultSheet, Helper.NumberToHuman(GoldInHand))], WhatFor()));
+            {
+                yield return Wait.For(talk.Choose(
+                    () => [Texts.Current.Get("Quest_Bribe_Pay", Texts.DefaultSheet, Helper.NumberToHuman(GoldInHand))],
+                    WhatFor()));
+            }
+
             GoldInHand = 0;
             if (ITable.Current is { } table)
                 yield return Wait.For(table.HandOver(Kind.PriceOf(this)));
@@ -135,7 +148,9 @@ public sealed partial class Quest : IChatOwner
     /// <summary>Somebody has finished a line, and may have led the party elsewhere: not twice, when the game was left meanwhile.</summary>
     public void ChatUpdated(int left)
     {
-        if (IsCurrent && (!_wasLeft || IsAtDestination) && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
+        if (!IsCurrent || (_wasLeft && !IsAtDestination) || left > _saying.Count)
+            return;
+        if (_saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
             Journey.Current.ChangePlace(place);
     }
 
@@ -205,7 +220,10 @@ public sealed partial class Quest : IChatOwner
         if (answers == 0)
             return false;
         var isFake = Texts.Current.Neutral($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
-        ITalk.Current?.AskForQuest(() => [.. Enumerable.Range(1, answers).Select(answer => Texts.Current.Get($"{Name}_Option_{answer}", Sheet))], isFake, _saying);
+        ITalk.Current?.AskForQuest(
+            () => [.. Enumerable.Range(1, answers).Select(answer => Texts.Current.Get($"{Name}_Option_{answer}", Sheet))],
+            isFake,
+            _saying);
         return true;
     }
 }

@@ -25,7 +25,9 @@ public sealed partial class QuestBook
     {
         if (CurrentQuest is not null || CurrentSecretEncounter is not null)
             return false;
-        if (GameLibrary.Instance.SecretEncounters.Find(e => e.Place == Journey.Current.Place && !IsSecretEncounterCompleted(e.Name) && HasThingsFor(e.SecretTrigger)) is not { } encounter)
+        var encounter = GameLibrary.Instance.SecretEncounters.Find(e =>
+            e.Place == Journey.Current.Place && !IsSecretEncounterCompleted(e.Name) && HasThingsFor(e.SecretTrigger));
+        if (encounter is null)
             return false;
         CreateSecretEncounter(encounter.Name);
         return true;
@@ -44,8 +46,12 @@ public sealed partial class QuestBook
     }
 
     /// <summary>One that can happen now; empty when there is none.</summary>
-    public string GetRandomSecretEncounter(SecretEncounterTriggerType trigger) =>
-        GameLibrary.Instance.SecretEncounters.FindRandomItem(e => !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK && e.SecretTrigger.SeTriggerType == trigger)?.Name ?? "";
+    public string GetRandomSecretEncounter(SecretEncounterTriggerType trigger)
+    {
+        var encounter = GameLibrary.Instance.SecretEncounters.FindRandomItem(e =>
+            !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK && e.SecretTrigger.SeTriggerType == trigger);
+        return encounter?.Name ?? "";
+    }
 
     /// <summary>Begins an encounter, unless one runs already.</summary>
     public void CreateSecretEncounter(string name)

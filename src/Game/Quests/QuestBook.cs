@@ -29,7 +29,9 @@ public sealed partial class QuestBook
 
     /// <summary>Between two quests the first evening's lesson can be had once more.</summary>
     public bool CanRepeatLesson => IsQuestCompleted(TutorialQuest) && CurrentQuest is null && !GameManager.Instance.IsInCutScene
-        && TableState.Current is { IsAvailable: true, InSecretEncounter: false } && Journey.Current.CurrentPlace is { IsDungeon: false } && Party.Current.PlayersAlive() > 1;
+        && TableState.Current is { IsAvailable: true, InSecretEncounter: false }
+        && Journey.Current.CurrentPlace is { IsDungeon: false }
+        && Party.Current.PlayersAlive() > 1;
 
     /// <summary>The party has done that quest; it is only here for the lesson.</summary>
     public bool IsLessonRepeated => IsReallyInTutorial && IsQuestCompleted(TutorialQuest);

@@ -49,7 +49,7 @@ public sealed partial class SecretEncounter
     {
         IReadOnlyList<bool> successes = [];
         if (IPartyDice.Current is { } dice)
-            yield return Wait.For(dice.RollPartyDices(step.RollType, new int[Constants.MaxPlayerCharacters], SecondsADie, useLabelEffects: true, rolled => successes = rolled));
+            yield return Wait.For(dice.RollPartyDices(step.RollType, null, SecondsADie, useLabelEffects: true, rolled => successes = rolled));
         step.EncounterState = successes.Contains(true) ? SubEncounterState.Success : SubEncounterState.Failed;
     }
 

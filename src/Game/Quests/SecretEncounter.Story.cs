@@ -157,14 +157,19 @@ public sealed partial class SecretEncounter
             Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
             Purse.Current.GainGold(gold + bonus);
             StatsCenter.PartyGainedGold(new(gold + bonus, RewardSource, step.SecretEncounterType.ToString(), 1));
-            yield return Wait.For(Show(new(VictoryType.Treasure, VictoryJingle.Quest) { Gold = gold + bonus, GoldBonuses = [new("Victory_GoldItemBonus", bonus)] }));
+            yield return Wait.For(Show(new(VictoryType.Treasure, VictoryJingle.Quest)
+            {
+                Gold = gold + bonus,
+                GoldBonuses = [new("Victory_GoldItemBonus", bonus)],
+            }));
         }
         else if (step.PrizeThing is { } item)
         {
             Give(item);
             if (IDialogs.Current is not { } dialogs)
                 yield break;
-            var message = $"{Texts.Current.Language.Sentences(Texts.Current.Get("TravelResult_FoundItem_DialogMsg"), item.ItemName(1))}\n{Bag.Current.NoticeOfStash([item])}".Trim();
+            var news = Texts.Current.Language.Sentences(Texts.Current.Get("TravelResult_FoundItem_DialogMsg"), item.ItemName(1));
+            var message = $"{news}\n{Bag.Current.NoticeOfStash([item])}".Trim();
             yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("TravelResult_FoundItem"), message) { Picture = item.SpriteName }).Result);
         }
     }
@@ -184,7 +189,8 @@ public sealed partial class SecretEncounter
     // What its steps brought has been told.
     private IEnumerator<Wait> Celebrate(Item? gift)
     {
-        yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = gift is null ? [] : [gift], Note = gift is null ? Title : "" }));
+        var victory = new Victory(VictoryType.SecretEncounter, VictoryJingle.Quest);
+        yield return Wait.For(Show(gift is null ? victory with { Note = Title } : victory with { Items = [gift] }));
         Journey.Current.PlayMusicFromPlace(forceStart: true);
         IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }

@@ -19,7 +19,8 @@ public sealed class Night
     public static bool IsInn => Journey.Current.CurrentPlace is { Elements.HaveInn: true };
 
     /// <summary>Somebody would wake up fresher; the dead don't.</summary>
-    public static bool IsNeeded => Party.Current.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
+    public static bool IsNeeded => Party.Current.Players.Values.Any(static member =>
+        !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
     /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
     public bool IsAttacked => !_isWatched && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };

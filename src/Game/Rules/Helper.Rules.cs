@@ -8,7 +8,8 @@ public static partial class Helper
     public static int ExpToNextLevel(int level)
     {
         var experience = GameConfiguration.Current.Experience;
-        return Math.Max(1, (int)((experience.LevelRequirementMultiplier * (level * level)) + experience.LevelRequirementFlat)); // a free level would be gained for ever
+        var needed = (int)((experience.LevelRequirementMultiplier * (level * level)) + experience.LevelRequirementFlat);
+        return Math.Max(1, needed); // a free level would be gained for ever
     }
 
     /// <summary>Damage after resistance, which takes off at most the share <paramref name="drCap"/> and always leaves 1.</summary>

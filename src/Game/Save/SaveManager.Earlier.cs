@@ -40,7 +40,9 @@ public sealed partial class SaveManager
 
         if (!Take(question.Result.Data ? earlier : null))
             yield break;
-        var thanks = dialogs.Tell(new(Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"), Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message")));
+        var thanks = dialogs.Tell(new(
+            Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"),
+            Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message")));
         yield return Wait.For(thanks.Result);
         Purse.Current.GainGold(Compensation);
 
@@ -86,8 +88,11 @@ public sealed partial class SaveManager
             there.FinishTogether();
             var shared = Read<SaveData.General>(SharedFileName);
             var slots = Enumerable.Range(0, CampaignSlotCount).Where(slot => there.Exists(FileOf(slot)));
-            return new(shared, [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))],
-                ReadLedger(there, LedgerState.LedgerFileName) ?? ReadLedger(there, FileFunctions.CopyOf(LedgerState.LedgerFileName)) ?? LedgerState.From(shared));
+            List<SaveData.Campaign> campaigns = [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))];
+            var ledger = ReadLedger(there, LedgerState.LedgerFileName)
+                ?? ReadLedger(there, FileFunctions.CopyOf(LedgerState.LedgerFileName))
+                ?? LedgerState.From(shared);
+            return new(shared, campaigns, ledger);
         });
 
         T Read<T>(string name)

@@ -31,7 +31,7 @@ public sealed partial class SaveManager
         try
         {
             // The shared save last: once it is there, the set is complete.
-            foreach (var save in campaigns.Append<SaveData.SaveFile?>(collection.Ledger).Append(collection.General).OfType<SaveData.SaveFile>())
+            foreach (var save in (collection with { Campaigns = campaigns }).All)
                 Files.SaveBeside(save, Next);
             UnloadSave();
             _late.Clear();
@@ -82,5 +82,10 @@ public sealed partial class SaveManager
 
     /// <summary>A full set of saves in memory.</summary>
     /// <param name="Ledger">Only with saves that move: a copy of them brings back nothing that was spent.</param>
-    public sealed record SaveFileCollection(SaveData.General General, List<SaveData.Campaign> Campaigns, LedgerState? Ledger = null);
+    public sealed record SaveFileCollection(SaveData.General General, List<SaveData.Campaign> Campaigns, LedgerState? Ledger = null)
+    {
+        /// <summary>The shared save comes last.</summary>
+        public IEnumerable<SaveData.SaveFile> All =>
+            Campaigns.Append<SaveData.SaveFile?>(Ledger).Append(General).OfType<SaveData.SaveFile>();
+    }
 }

@@ -79,7 +79,9 @@ public sealed partial class SaveManager
         if (isDamaged)
         {
             var isRestored = SharedSaveState == FileState.Ok;
-            AddNews(isLocked ? KeyMissing : isRestored ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
+            AddNews(isLocked ? KeyMissing
+                : isRestored ? "Error_SharedSaveRestored"
+                : "Error_SharedSaveLost");
             if (isRestored)
                 Files.Restore(SharedFileName);
         }

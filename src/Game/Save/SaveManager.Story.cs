@@ -60,7 +60,8 @@ public sealed partial class SaveManager
         if (!quest.Kind.CanResume(record.State, isFirst: !campaign.InitialQuestCompleted))
             return null;
         (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
-        (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany, quest.FightsWon) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany, Math.Max(0, record.Row?.Won ?? 0));
+        (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany);
+        quest.FightsWon = Math.Max(0, record.Row?.Won ?? 0);
         quest.HasRun = record.Row is { HasRun: true };
         quest.Promised = (record.Promised?.Gold ?? 0, record.Promised?.Experience ?? 0);
         return quest;

@@ -148,7 +148,8 @@ public sealed partial class GameManager
         yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is not { IsAsking: true });
         // He may be in the middle of a sentence still, or something lie over the table.
         var end = Clock.Current.Game + MenuPatienceSeconds;
-        yield return Wait.Until(() => Clock.Current.Game >= end || (TableState.Current is { IsAvailable: true } && IScreens.Current is null or { ShowsTable: true }));
+        yield return Wait.Until(() => Clock.Current.Game >= end
+            || (TableState.Current is { IsAvailable: true } && IScreens.Current is null or { ShowsTable: true }));
         if (TableState.Current is { IsAvailable: true })
             SessionEvents.Current.MasterSpeaksUp.Tell(static listener => listener());
     }

@@ -19,9 +19,15 @@ public static class Rating
         IDialogs.Current?.AskForStars((button, stars) =>
         {
             if (button == 1 && StorePage.Length > 0)
+            {
                 WebPages.Current.OpenUrl(StorePage);
+            }
             else if (button == 1)
-                IDialogs.Current?.Tell(new(Texts.Current.Get(Printed), Texts.Current.Get($"{Printed}_{Math.Clamp(stars, 0, MostStars)}")) { Picture = "rating_star" });
+            {
+                var review = Texts.Current.Get($"{Printed}_{Math.Clamp(stars, 0, MostStars)}");
+                IDialogs.Current?.Tell(new(Texts.Current.Get(Printed), review) { Picture = "rating_star" });
+            }
+
             if (button is 1 or 2)
                 saved.Limits.AddOnce(NeverAgain);
             StatsCenter.RateWindow(button, $"{stars}");

@@ -21,7 +21,12 @@ public partial class Item
         {
             var worth = BasePrice + (RawCharmItem?.BasePrice ?? 0);
             if (RawEnchantmentLevel > 0 && ItemType != ItemType.CraftScroll)
-                worth += GameLibrary.Instance.Items.Find(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == RawEnchantmentLevel)?.BasePrice ?? 0;
+            {
+                var scroll = GameLibrary.Instance.Items
+                    .Find(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == RawEnchantmentLevel);
+                worth += scroll?.BasePrice ?? 0;
+            }
+
             var value = (int)MathF.Round(MathF.Pow(worth, SellPower));
             value += (int)MathF.Round(Party.Current.GetIncreasedSellingPrice() * value);
             var paid = Haggled(worth) / 10 * 10;

@@ -14,6 +14,8 @@ public static class Wardrobe
 
     private static int LevelOfClothes(PlayerCharacter member) => member.Armor?.ItemLevel ?? 1;
 
-    private static bool CanAffordBetter(PlayerCharacter member) => GameLibrary.Instance.Items.Exists(item => item is { ItemType: ItemType.Armor, HideOnStore: false }
-        && item.ItemLevel > LevelOfClothes(member) + 1 && Purse.Current.CanAfford(item.BasePrice));
+    private static bool CanAffordBetter(PlayerCharacter member) => GameLibrary.Instance.Items.Exists(item =>
+        item is { ItemType: ItemType.Armor, HideOnStore: false }
+        && item.ItemLevel > LevelOfClothes(member) + 1
+        && Purse.Current.CanAfford(item.BasePrice));
 }

@@ -13,8 +13,9 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
             var book = QuestBook.Current;
             var quests = GameLibrary.Instance.GetAllQuests();
             var running = book.CurrentQuest is { } quest && ChapterOf(quest) > 0 ? quest : null;
-            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
-                ?? quests.Find(static quest => IsAfterEnd(quest) && PlaceOf(quest)?.GetQuests().Contains(quest) == true); // the story is over, and has a last fight left
+            var next = running
+                ?? quests.Find(static quest => ChapterOf(quest) > 0 && PlaceOf(quest)?.GetMainQuests().Contains(quest) == true)
+                ?? quests.Find(static quest => IsAfterEnd(quest) && PlaceOf(quest)?.GetQuests().Contains(quest) == true); // a last fight after the end
             if (next is null)
                 return null;
             var (found, all) = PagesFound;
@@ -30,7 +31,8 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         get
         {
             var quests = GameLibrary.Instance.GetAllQuests();
-            return (quests.Where(static quest => QuestBook.Current.IsQuestCompleted(quest.Name)).Sum(static quest => quest.Pages), quests.Sum(static quest => quest.Pages));
+            var done = quests.Where(static quest => QuestBook.Current.IsQuestCompleted(quest.Name));
+            return (done.Sum(static quest => quest.Pages), quests.Sum(static quest => quest.Pages));
         }
     }
 
@@ -50,14 +52,15 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
     /// <summary>The further adventure that the party is in the middle of.</summary>
     public static CampaignPart Adventure => Ahead?.Campaign ?? CampaignPart.Main;
 
-    /// <summary>How the game master ended the latest main quest, or that of the adventure; its name where somebody else had the last word. Empty before there was one.</summary>
+    /// <summary>How the game master ended the latest main quest, or that of the adventure; its name where he didn't. Empty before there was one.</summary>
     public static string LastTime
     {
         get
         {
             var adventure = Adventure;
-            var last = Past.FirstOrDefault(quest => quest.Campaign == adventure);
-            return last is null ? "" : last.MastersEnd is { Length: > 0 } end ? end : last.QuestName;
+            if (Past.FirstOrDefault(quest => quest.Campaign == adventure) is not { } last)
+                return "";
+            return last.MastersEnd is { Length: > 0 } end ? end : last.QuestName;
         }
     }
 

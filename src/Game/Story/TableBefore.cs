@@ -4,7 +4,8 @@ namespace FiveChairs.Game;
 public sealed class TableBefore
 {
     private readonly List<(PlayerCharacter Member, int Hp, int Mp, bool IsDead, List<int> Skills)> _party =
-        [.. Party.Current.Players.Values.Select(static member => (member, member.HpTarget, member.MpTarget, member.IsDead, member.Skills.ConvertAll(static skill => skill.LearntLevel)))];
+        [.. Party.Current.Players.Values.Select(static member =>
+            (member, member.HpTarget, member.MpTarget, member.IsDead, member.Skills.ConvertAll(static skill => skill.LearntLevel)))];
 
     private readonly Dictionary<Item, int> _items = new(Bag.Current.ItemInventory);
 

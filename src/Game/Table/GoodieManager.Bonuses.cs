@@ -14,7 +14,11 @@ public sealed partial class GoodieManager
             return 0;
         var sum = Combine(attribute, static (a, b) => a + b);
         if (attribute == ItemAttributeType.GroupXPBonus)
-            sum += TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXp, ignoreTime: true) + TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, ignoreTime: true);
+        {
+            sum += TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXp, ignoreTime: true)
+                + TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, ignoreTime: true);
+        }
+
         if (attribute is ItemAttributeType.GroupXPBonus or ItemAttributeType.GroupGoldBonus)
             sum += Party.Current.GetFloatInstrumentBonus(attribute);
         return sum;

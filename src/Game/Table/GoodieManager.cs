@@ -57,7 +57,9 @@ public sealed partial class GoodieManager : Component
         !goodie.IsPlaceholder && IsGoodieUnlocked(goodie) && goodie.GetLevel > 0 && goodie.GetLevel < goodie.MaxLevel;
 
     /// <summary>What its next level costs in diamonds, the first one included; null when there is none.</summary>
-    public int? PriceOf(Goodie goodie) => !IsGoodieUnlocked(goodie) ? goodie.Price : IsGoodieNextLevelAvailable(goodie) ? goodie.NextLevelPrice : null;
+    public int? PriceOf(Goodie goodie) => !IsGoodieUnlocked(goodie) ? goodie.Price
+        : IsGoodieNextLevelAvailable(goodie) ? goodie.NextLevelPrice
+        : null;
 
     /// <summary>Names the next level in the furniture store.</summary>
     public string GetGoodieUpgradeID(Goodie goodie) => goodie.GetLevel > 0 ? $"{goodie.Name}_{goodie.GetLevel + 1}" : "";

@@ -27,7 +27,9 @@ public sealed class Journey
     public int PlaceVariationVisitRequirement { get; set; } = 5;
 
     /// <summary>Where the party goes when no other way is left.</summary>
-    public string DefaultPlace => GameManager.Current?.CurrentCampaign is { DefaultPlace.Length: > 0 } campaign ? campaign.DefaultPlace : GameLibrary.FallbackPlace;
+    public string DefaultPlace => GameManager.Current?.CurrentCampaign is { DefaultPlace.Length: > 0 } campaign
+        ? campaign.DefaultPlace
+        : GameLibrary.FallbackPlace;
 
     /// <param name="forceChange">Also when the party is there already: the place begins anew.</param>
     public void ChangePlace(string place, bool changeMusic = true, bool forceChange = false)
@@ -99,7 +101,7 @@ public sealed class Journey
             return true;
         if (placeName == DungeonDaily.PlaceKey && !GameConfiguration.Current.DailyDungeon.Enabled)
             return false;
-        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, returnDefaultIfNull: false) is not { ShowOnMap: true } place)
+        if (GameLibrary.Instance.Places.Find(known => known.Name == placeName) is not { ShowOnMap: true } place)
             return false;
         var visited = IsPlaceVisited(placeName);
         if (place.ShowOnlyAfterVisit && !visited)

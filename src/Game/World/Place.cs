@@ -68,7 +68,11 @@ public partial class Place : INamed
     [Authored("terrain"), Refers("terrain")]
     public List<string> TerrainEffectNames { get; set; } = [];
 
-    public virtual List<TerrainEffect> TerrainEffects { get => field ??= [.. TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>()]; set; }
+    public virtual List<TerrainEffect> TerrainEffects
+    {
+        get => field ??= [.. TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>()];
+        set;
+    }
 
     /// <summary>Only one of the terrain effects acts in a battle, whichever.</summary>
     [Authored("oneTerrainEffect")]
@@ -128,7 +132,9 @@ public partial class Place : INamed
             place.Elements.CanSearch = true;
         ITalk.Current?.RenewRemarks();
         place.Monsters = CanFightAllEnemiesInEnemiesList
-            ? [.. GameLibrary.Instance.MonstersByName.Where(static known => known.Value is not (PlayerSummon or KingCookieSubCharacter)).Select(static known => known.Key)]
+            ? [.. from known in GameLibrary.Instance.MonstersByName
+                  where known.Value is not (PlayerSummon or KingCookieSubCharacter)
+                  select known.Key]
             : [.. Monsters];
         return place;
     }

@@ -9,8 +9,7 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IReadOnlyList<Place> Places => content.Load<Place>("places");
 
-    private HashSet<string> Things => field ??=
-        [.. content.Load<Item>("items").Concat(content.Load<CharmStone>("charm-stones")).Concat(content.Load<NewCharm>("charms")).Select(static thing => thing.Name)];
+    private HashSet<string> Things => field ??= [.. GameLibrary.ThingsIn(content).Select(static thing => thing.Name)];
 
     public ContentCheck AddTo(ContentCheck check) => check
         .Things<Campaign>("campaigns", CampaignProblems)
@@ -36,8 +35,13 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> PlaceProblems(Place place)
     {
-        var problems = Missing("Places", [place.Name, $"{place.Name}_Description", .. place.ChangedBy.Length > 0 ? (string[])[place.LaterDescriptionKey] : []]).Concat(Undrawn(Place.PictureOf(place.BackgroundImage)))
-            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []).Concat(Unlisted("places", place.Name, static part => part.PlaceNames))
+        List<string> keys = [place.Name, $"{place.Name}_Description"];
+        if (place.ChangedBy.Length > 0)
+            keys.Add(place.LaterDescriptionKey);
+        var problems = Missing("Places", keys)
+            .Concat(Undrawn(Place.PictureOf(place.BackgroundImage)))
+            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : [])
+            .Concat(Unlisted("places", place.Name, static part => part.PlaceNames))
             .Concat(place is Dungeon dungeon ? Missing(DungeonEventsContainer.Sheet, dungeon.FloorEnds.Where(static end => end.Length > 0)) : []);
         return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }
@@ -49,7 +53,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
             yield return "byRoad must begin with a road that is always open";
         foreach (var way in place.ShowOnMap ? place.RoadConnections : [])
         {
-            if (Places.FirstOrDefault(other => other.Name == way.Destination) is { } other && !other.RoadConnections.Exists(back => back.Destination == place.Name))
+            var destination = Places.FirstOrDefault(other => other.Name == way.Destination);
+            if (destination?.RoadConnections.Exists(back => back.Destination == place.Name) == false)
                 yield return $"the road to \"{way.Destination}\" has no way back";
         }
 
@@ -69,7 +74,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         string[] problems = secret.Type switch
         {
             Secret.SecretType.gold when secret.Amount < 1 => [$"secret \"{secret.SecretKey}\" needs an amount of gold"],
-            Secret.SecretType.treasure when !Things.Contains(secret.Parameter) => [$"secret \"{secret.SecretKey}\" finds \"{secret.Parameter}\", which is not in content/items"],
+            Secret.SecretType.treasure when !Things.Contains(secret.Parameter) =>
+                [$"secret \"{secret.SecretKey}\" finds \"{secret.Parameter}\", which is not in content/items"],
             Secret.SecretType.gold or Secret.SecretType.treasure or Secret.SecretType.recipe => [],
             _ => [$"secret \"{secret.SecretKey}\" is a {secret.Type}, which nobody can find: make it treasure, recipe or gold"],
         };
@@ -100,9 +106,13 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         const string sheet = "Monsters";
         var moments = Enum.GetNames<BossMoment>().Append(BossHint).Select(static moment => $"Boss_{moment}_").ToList();
         var classes = content.Load<CharacterClass>("classes").Where(static type => type.IsBoss).Select(static type => type.Name).ToHashSet();
-        var villains = content.Load<Quest>("quests").Select(static quest => quest.BattleNames.FirstOrDefault()).Concat(Places.OfType<Dungeon>().SelectMany(static dungeon => dungeon.DungeonBoss)).ToHashSet();
+        var villains = content.Load<Quest>("quests").Select(static quest => quest.BattleNames.FirstOrDefault())
+            .Concat(Places.OfType<Dungeon>().SelectMany(static dungeon => dungeon.DungeonBoss))
+            .ToHashSet();
         var speakers = content.Load<MonsterCharacter>("monsters")
-            .Where(monster => monster.IsEndBoss || monster.IsDragon || monster.IsKingCookie || classes.Contains(monster.ClassName) || (monster.IsElite && villains.Contains(monster.Name)))
+            .Where(monster => monster.IsEndBoss || monster.IsDragon || monster.IsKingCookie
+                || classes.Contains(monster.ClassName)
+                || (monster.IsElite && villains.Contains(monster.Name)))
             .Select(static monster => monster.Name).ToHashSet();
         return from key in texts.Sheet(sheet)?.Keys ?? []
                where key.StartsWith("Boss_", StringComparison.Ordinal)
@@ -147,14 +157,19 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         var questions = encounter.SubEncounters.Index()
             .Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Options or SecretEncounterType.Riddle)
             .Select(step => $"{encounter.Name}_Ongoing_{step.Index + 1}_Option_1");
-        foreach (var problem in Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]).Concat(Unlisted("encounters", encounter.Name, static part => part.EncounterNames)))
+        foreach (var problem in Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions])
+            .Concat(Unlisted("encounters", encounter.Name, static part => part.EncounterNames)))
+        {
             yield return problem;
+        }
     }
 
     private IEnumerable<string> Unlisted(string kind, string name, Func<WorldPart, List<string>> listed)
     {
         IEnumerable<WorldPart> parts = [.. content.Load<Campaign>("campaigns"), .. content.Load<DLC>("expansions")];
-        return parts.Any(part => listed(part).Contains(name)) ? [] : [$"nobody ever meets it: list it under \"{kind}\" in content/campaigns or content/expansions"];
+        return parts.Any(part => listed(part).Contains(name))
+            ? []
+            : [$"nobody ever meets it: list it under \"{kind}\" in content/campaigns or content/expansions"];
     }
 
     private IEnumerable<string> Undrawn(params IEnumerable<string> pictures) =>

@@ -9,7 +9,9 @@ public sealed record AdRouletteConfig
     public List<AdRewardInfo> FieldsOf(DateTime day)
     {
         var dice = new Dice((int)(day.Ticks / TimeSpan.TicksPerDay));
-        return Rows.Where(static row => row is { Ids.Count: > 0, Counts.Count: > 0 }).Select(row => new AdRewardInfo(dice.Pick(row.Ids), dice.Pick(row.Counts))).ToList();
+        return Rows.Where(static row => row is { Ids.Count: > 0, Counts.Count: > 0 })
+            .Select(row => new AdRewardInfo(dice.Pick(row.Ids), dice.Pick(row.Counts)))
+            .ToList();
     }
 
     /// <summary>One of the things, and one of the numbers.</summary>

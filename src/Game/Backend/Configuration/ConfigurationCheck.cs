@@ -32,8 +32,9 @@ public sealed class ConfigurationCheck
 
     private IEnumerable<ContentProblem> NameProblems(GameConfiguration numbers)
     {
-        var tasks = numbers.DailyChallenge.Challenges.Where(static task => task.Target.Length > 0).ToLookup(static task => task.Type, static task => task.Target);
-        var items = _content.Load<Item>("items").Concat(_content.Load<CharmStone>("charm-stones")).Concat(_content.Load<NewCharm>("charms")).Select(static item => item.Name).ToList();
+        var challenges = numbers.DailyChallenge.Challenges;
+        var tasks = challenges.Where(static task => task.Target.Length > 0).ToLookup(static task => task.Type, static task => task.Target);
+        var items = GameLibrary.ThingsIn(_content).ConvertAll(static item => item.Name);
         return
         [
             .. Missing("item", items, numbers.SeasonalEvents.FreeItems.Select(static gift => gift.ItemId)),
@@ -43,7 +44,7 @@ public sealed class ConfigurationCheck
             .. Missing("monster", _content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Name), tasks[ChallengeType.KillMonster]),
             .. Missing("class", _content.Load<CharacterClass>("classes").Select(static type => type.ClassName), tasks[ChallengeType.KillingClass]),
             .. Missing("special task", SpecialDailyChallengeTargetIds.All, tasks[ChallengeType.Special]),
-            .. Missing("season", [numbers.SeasonalEvents.SeasonalEvent], numbers.DailyChallenge.Challenges.Select(static task => task.SeasonalEvent).Where(static season => season.Length > 0)),
+            .. Missing("season", ["", numbers.SeasonalEvents.SeasonalEvent], challenges.Select(static task => task.SeasonalEvent)),
             .. Missing("timed buff", _content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffId), numbers.FriendBuffs.Buffs),
             .. Missing("place for advertisements", AdPlacementIds.All, numbers.Ads.Placements.Select(static placement => placement.PlacementId)),
         ];

@@ -33,7 +33,9 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
     {
         if (IsGameUpdated() || Cached(FileFunctions.Current.ReadConfigFromFile) is not { } cache || cache.Version != version)
             return false;
-        Apply(cache.ConfigDictionary.Where(static value => value.Value is not null).ToDictionary(static value => value.Key, static value => value.Value!)); // just looked at
+        Apply(cache.ConfigDictionary
+            .Where(static value => value.Value is not null)
+            .ToDictionary(static value => value.Key, static value => value.Value!)); // just looked at
         return true;
     }
 
@@ -45,7 +47,11 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
         var values = answer.Data.Where(static value => !OtherKeys.Contains(value.Key)).ToDictionary();
         Apply(values);
         if (version is { } known)
-            Keep(() => FileFunctions.Current.SaveConfigToDisk(new() { Version = known, ConfigDictionary = values.ToDictionary(static value => value.Key, static value => (string?)value.Value) }));
+        {
+            var records = values.ToDictionary(static value => value.Key, static value => (string?)value.Value);
+            Keep(() => FileFunctions.Current.SaveConfigToDisk(new() { Version = known, ConfigDictionary = records }));
+        }
+
         return answer;
     }
 

@@ -20,7 +20,7 @@ public sealed record DailyChallengeConfig
     /// <summary>A number for each interval.</summary>
     public int DayOf(DateTime time) => (int)(time.Ticks / AddChallengeInterval.Ticks);
 
-    /// <summary>A challenge's id begins with that of its template, and ends with its day: "monsters#6402", or "monsters#again#6402" for one that took the place of another.</summary>
+    /// <summary>A challenge's id is that of its template and its day: "monsters#6402", or "monsters#again#6402" in the place of another.</summary>
     public DailyChallengeSingleConfig? Find(string id) => Challenges.FirstOrDefault(challenge => challenge.Id == id.Split('#')[0]);
 
     public sealed record DailyChallengeSingleConfig

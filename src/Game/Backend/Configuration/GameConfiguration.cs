@@ -98,7 +98,8 @@ public sealed record GameConfiguration
     /// <param name="wrong">Told of each mistake.</param>
     /// <param name="unknown">Told of each record that there isn't, and of each field that no record has.</param>
     /// <param name="others">Records of the same file that somebody else reads.</param>
-    public GameConfiguration With(IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null, params IEnumerable<string> others)
+    public GameConfiguration With(
+        IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null, params IEnumerable<string> others)
     {
         var changed = this with { };
         foreach (var key in values.Keys.Except(Records.Keys))

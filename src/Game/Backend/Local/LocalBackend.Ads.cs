@@ -59,7 +59,9 @@ public sealed partial class LocalBackend
         state.ViewsDay = Now.Date;
         var left = (int)Math.Ceiling((Now.Date.AddDays(1) - Now).TotalSeconds);
         return Config.Ads.Placements.Where(static placement => placement.DailyLimit > 0).DistinctBy(static placement => placement.PlacementId)
-            .ToDictionary(static placement => placement.PlacementId, placement => new AdViewLimits(left, placement.DailyLimit, state.Views.GetValueOrDefault(placement.PlacementId)));
+            .ToDictionary(
+                static placement => placement.PlacementId,
+                placement => new AdViewLimits(left, placement.DailyLimit, state.Views.GetValueOrDefault(placement.PlacementId)));
     }
 
     private int SecondsUntil(TimeSpan afterFirstEvening) => (int)Math.Max(0, (state.Created + afterFirstEvening - Now).TotalSeconds);

@@ -20,8 +20,8 @@ public sealed partial class LocalBackend
             AlreadyBought = request.BoughtBundles,
             ClientVersion = request.ClientVersion,
         };
-        var available = OffersOf(StoreIds.Bundles)
-            .FindAll(bundle => MayBeSold(bundle.Name, bundle.Tags, player) && (IsPromised(bundle, party) || (IsAnswer(bundle, request, party) && IsOpen(bundle, party))));
+        var available = OffersOf(StoreIds.Bundles).FindAll(bundle => MayBeSold(bundle.Name, bundle.Tags, player)
+            && (IsPromised(bundle, party) || (IsAnswer(bundle, request, party) && IsOpen(bundle, party))));
         party.SeenBundles.RemoveAll(id => !available.Exists(bundle => bundle.Name == id)); // what comes back is new again
         return Answer(new BundlesStatusResponse
         {
@@ -53,10 +53,18 @@ public sealed partial class LocalBackend
 
     private static bool IsAnswer(StoreOffer bundle, GetBundlesRequest request, LedgerState.Playthrough party) =>
         bundle.IsAlwaysAvailable
-        || (request.PlayThroughId.Length > 0 && (int)request.AverageLevel >= bundle.FromLevel && (int)request.AverageLevel <= bundle.UpToLevel
-            && (bundle.ForClass.Length == 0 || request.UnlockedClasses.Contains(bundle.ForClass) || request.Party.Any(member => member.Class == bundle.ForClass))
+        || (request.PlayThroughId.Length > 0
+            && (int)request.AverageLevel >= bundle.FromLevel && (int)request.AverageLevel <= bundle.UpToLevel
+            && HasClassFor(bundle, request)
             && party.MaxDungeonLevel >= bundle.AfterFloor && party.ItemsCrafted >= bundle.AfterCrafting
-            && (bundle.SeasonalEvent.Length == 0 || (bundle.SeasonalEvent == Config.SeasonalEvents.SeasonalEvent && Config.SeasonalEvents.Running(Now) is not null)));
+            && IsInSeason(bundle));
+
+    private static bool HasClassFor(StoreOffer bundle, GetBundlesRequest request) => bundle.ForClass.Length == 0
+        || request.UnlockedClasses.Contains(bundle.ForClass)
+        || request.Party.Any(member => member.Class == bundle.ForClass);
+
+    private static bool IsInSeason(StoreOffer bundle) => bundle.SeasonalEvent.Length == 0
+        || (bundle.SeasonalEvent == Config.SeasonalEvents.SeasonalEvent && Config.SeasonalEvents.Running(Now) is not null);
 
     // A sale begins when the party is ready for it.
     private static bool IsOpen(StoreOffer bundle, LedgerState.Playthrough party)

@@ -18,7 +18,8 @@ public sealed partial class LocalBackend
         {
             ActiveSeasonalEvent = season.SeasonalEvent,
             TimeLeft = start + season.Length - Now,
-            FreeItems = season.FreeItems.GroupBy(static gift => gift.ItemId).ToDictionary(static gifts => gifts.Key, static gifts => gifts.Sum(static gift => gift.Amount)),
+            FreeItems = season.FreeItems.GroupBy(static gift => gift.ItemId)
+                .ToDictionary(static gifts => gifts.Key, static gifts => gifts.Sum(static gift => gift.Amount)),
             MonsterLevels = new(state.SeasonalMonsterLevels),
             SlotsClaimed = [.. state.SeasonalGiftsClaimed],
         });

@@ -48,7 +48,8 @@ public sealed partial class LocalBackend
         return Answer(new PurchaseResponse());
     }
 
-    public Task<GetUnlocksResponse> ReportLocalUnlocks(IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
+    public Task<GetUnlocksResponse> ReportLocalUnlocks(
+        IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
     {
         state.Unlocks = [.. state.Unlocks.Union(unlocks)];
         state.UnlockedRaces = [.. state.UnlockedRaces.Union(races)];
@@ -92,7 +93,8 @@ public sealed partial class LocalBackend
     private static ExternalReward ToReward(LedgerState.Reward reward) => new(reward.Id, reward.Kind, reward.ItemId, reward.Count);
 
     // All of it is there already: nothing would be left of the money.
-    private bool IsOwned(StoreOffer offer) => state.BoughtBundles.Contains(offer.Name) || offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(IsOwned);
+    private bool IsOwned(StoreOffer offer) => state.BoughtBundles.Contains(offer.Name)
+        || (offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(IsOwned));
 
     private bool IsOwned(ExternalReward content) => content.Kind switch
     {

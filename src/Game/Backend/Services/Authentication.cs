@@ -50,7 +50,9 @@ public sealed class Authentication : BackendService
             var preferences = Preferences.Current;
             if (preferences.GetText(DevicePreference).Length == 0)
                 preferences.Set(DevicePreference, $"{Guid.NewGuid()}");
-            var system = OperatingSystem.IsWindows() ? "WINDOWS" : OperatingSystem.IsMacOS() ? "MACOS" : "LINUX";
+            var system = OperatingSystem.IsWindows() ? "WINDOWS"
+                : OperatingSystem.IsMacOS() ? "MACOS"
+                : "LINUX";
             return $"FiveChairs-{system}-{preferences.GetText(DevicePreference)}";
         }
     }

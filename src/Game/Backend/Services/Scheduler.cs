@@ -9,9 +9,11 @@ public sealed class Scheduler : Component
     public IReadOnlyList<ScheduledTask> Tasks => _tasks;
 
     /// <summary>Without a delay it is done within this call.</summary>
-    public ScheduledTask ScheduleOnce(string id, double delaySeconds, Action callback) => Schedule(new(this, id, delaySeconds, callback) { IsRepeating = false });
+    public ScheduledTask ScheduleOnce(string id, double delaySeconds, Action callback) =>
+        Schedule(new(this, id, delaySeconds, callback) { IsRepeating = false });
 
-    public ScheduledTask ScheduleRepeating(string id, double delaySeconds, Action callback) => Schedule(new(this, id, delaySeconds, callback) { IsRepeating = true });
+    public ScheduledTask ScheduleRepeating(string id, double delaySeconds, Action callback) =>
+        Schedule(new(this, id, delaySeconds, callback) { IsRepeating = true });
 
     internal void Remove(ScheduledTask task) => _tasks.Remove(task);
 

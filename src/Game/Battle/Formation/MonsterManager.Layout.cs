@@ -100,7 +100,11 @@ public sealed partial class MonsterManager
         var monsters = GetAllMonsters(includingDead: false);
         var hasLeg = monsters.Exists(static monster => monster.Name.Contains("King Cookie Leg", StringComparison.Ordinal));
         if (!hasLeg)
-            monsters = [.. monsters.OrderByDescending(static monster => monster.MindTotal).ThenBy(static monster => (1f + monster.ResistDamage) * monster.MaxHP)];
+        {
+            monsters = [.. monsters.OrderByDescending(static monster => monster.MindTotal)
+                .ThenBy(static monster => (1f + monster.ResistDamage) * monster.MaxHP)];
+        }
+
         foreach (var place in PlacesLeftToRight)
             place.SetMonster(null);
         foreach (var place in PlacesInFillOrder.Skip(hasLeg ? 1 : 0))

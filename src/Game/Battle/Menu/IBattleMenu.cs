@@ -13,7 +13,7 @@ public interface IBattleMenu
     /// <summary>Greys the menu out while a chosen skill is carried out.</summary>
     void Disable();
 
-    /// <summary>A press on this one does nothing: it was meant for the last blow, or would be in vain, and the player hears why. A second press does it.</summary>
+    /// <summary>A press on this one was meant for the last blow, or would be in vain: the player hears why, and only a second press does it.</summary>
     bool HoldsBack(MonsterCharacter monster) => false;
 
     /// <summary>Back from the items: opens the page of skills.</summary>

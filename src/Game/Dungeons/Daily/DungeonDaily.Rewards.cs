@@ -12,7 +12,8 @@ public sealed partial class DungeonDaily
         AddReward(DungeonRewardType.Gold, $"{Size.GoldAmount}");
         AddReward(DungeonRewardType.Diamond, "0");
         AddReward(DungeonRewardType.ExitDungeon, "");
-        var equipment = GameLibrary.Instance.GreenItems.FindAll(static item => item.ItemType is ItemType.Trinket or ItemType.Weapon or ItemType.Shield or ItemType.Armor);
+        var equipment = GameLibrary.Instance.GreenItems
+            .FindAll(static item => item.ItemType is ItemType.Trinket or ItemType.Weapon or ItemType.Shield or ItemType.Armor);
         for (var i = 0; i < Size.ItemAmount; i++)
         {
             if ((i == 0 ? RewardItem : null) is { } promised)

@@ -69,12 +69,13 @@ public sealed partial class DungeonDaily : Dungeon
     /// <summary>At the entrance the game master shows what there is to win.</summary>
     protected override IEnumerator<Wait> Welcome(DungeonRoom room)
     {
-        if (_popupShown || !Size.Config.UseItemDescription || FloorIndex > 0 || !room.IsEntrance || RewardItem is not { } item || IDialogs.Current is not { } dialogs)
+        if (_popupShown || !Size.Config.UseItemDescription || FloorIndex > 0 || !room.IsEntrance
+            || RewardItem is not { } item || IDialogs.Current is not { } dialogs)
             yield break;
         _popupShown = true;
         yield return Wait.Seconds(NoticeSeconds);
-        // Its card tells the rest.
-        yield return Wait.For(dialogs.Prize(new(PlaceName, Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1))), item).Result);
+        var prizes = Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1));
+        yield return Wait.For(dialogs.Prize(new(PlaceName, prizes), item).Result); // its card tells the rest
     }
 
     // Chosen once a day.

@@ -27,7 +27,9 @@ public partial class Dungeon
             var opening = next.Opening();
             var isQuestion = next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption;
             var isDisarmed = next.Type == DungeonEventType.Trap && TrapsRemoved; // nobody is caught before he hears that
-            yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)] : isDisarmed ? [] : opening));
+            yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)]
+                : isDisarmed ? []
+                : opening));
             if (next.Type == DungeonEventType.ChangeFloor)
                 yield return Wait.For(ChangeFloor(room));
             _chosenGroup = -1;
@@ -72,7 +74,8 @@ public partial class Dungeon
     /// <summary>Lets the party answer. The last thing said stays in sight until it does.</summary>
     private IEnumerator<Wait> Ask(DungeonEvent next, Chat? question)
     {
-        var staying = Enumerable.Range(0, next.EventOptions.Count).FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
+        var staying = Enumerable.Range(0, next.EventOptions.Count)
+            .FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
         var answer = ITalk.Current?.Choose(() => [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))], question, staying);
         if (answer is not null)
             yield return Wait.For(answer);
@@ -83,7 +86,15 @@ public partial class Dungeon
     {
         var successes = 0;
         if (IPartyDice.Current is { } dice)
-            yield return Wait.For(dice.RollPartyDices(RollTypeIn(next.EventOptions[0]), null, CheckDieSeconds, useLabelEffects: true, rolled => successes = rolled.Count(static won => won)));
+        {
+            yield return Wait.For(dice.RollPartyDices(
+                RollTypeIn(next.EventOptions[0]),
+                rollBonuses: null,
+                CheckDieSeconds,
+                useLabelEffects: true,
+                rolled => successes = rolled.Count(static won => won)));
+        }
+
         _chosenGroup = successes >= Number(next.EventOptions[1], 1) ? 0 : 1;
     }
 

@@ -115,8 +115,12 @@ public partial class Dungeon
         if (DungeonEventsContainer.GetEndEvent(key, quest.Sheet) is not { } found)
             return null;
         found.DECID = floor;
-        foreach (var more in quest.AdditionalDialogues.Where(more => more.UseAdditionalDialogue && more.LocalizationKey.Contains(key, StringComparison.Ordinal)))
-            more.AddAdditionalDialogue(found.EventChats, quest.Sheet);
+        foreach (var more in quest.AdditionalDialogues)
+        {
+            if (more.UseAdditionalDialogue && more.LocalizationKey.Contains(key, StringComparison.Ordinal))
+                more.AddAdditionalDialogue(found.EventChats, quest.Sheet);
+        }
+
         return found;
     }
 }

@@ -75,7 +75,7 @@ public sealed class FloorGrid
         room.DoorIcon = from + new Vector2(Aside(to.X - from.X, 17, -16), Aside(to.Y - from.Y, 16, -17));
         room.RotateDoor = room.DoorIcon.Y == to.Y;
 
-        static float Aside(float way, float forward, float back) => way > 0 ? forward : way < 0 ? back : 0;
+        static float Aside(float way, float forward, float back) => way switch { > 0 => forward, < 0 => back, _ => 0 };
     }
 
     private static IEnumerable<(SaveData.Cell[] Cells, bool IsAcross)> Forms(RoomSize size, SaveData.Cell start) => size switch

@@ -33,7 +33,9 @@ public partial class Dungeon : Place
     public string DungeonMap { get; set; } = "dungeonmap";
 
     /// <summary>Begins the names of the pictures of its rooms and doors.</summary>
-    [Authored("look"), Refers("art", Pattern = "{0}_1x1"), Refers("art", Pattern = "{0}_doorway"), Refers("art", Pattern = "{0}_board"), Refers("art", Pattern = "{0}_screen")]
+    [Authored("look")]
+    [Refers("art", Pattern = "{0}_1x1"), Refers("art", Pattern = "{0}_doorway")]
+    [Refers("art", Pattern = "{0}_board"), Refers("art", Pattern = "{0}_screen")]
     public string GraphicsSetName { get; set; } = "stonedungeon";
 
     /// <summary>Lies on the table while the party is here.</summary>
@@ -59,7 +61,7 @@ public partial class Dungeon : Place
     [Authored("treasures")]
     public int TreasuresProbability { get; set; } = 20;
 
-    /// <summary>What waits at the end of each floor: its row in the sheet "Dungeons", or nothing. Where a boss waits, or a quest leads here, that comes first.</summary>
+    /// <summary>What waits at the end of each floor: its row in the sheet "Dungeons", or nothing. A boss, or a quest that leads here, comes first.</summary>
     [Authored("ends")]
     public List<string> FloorEnds { get; set; } = [];
 
@@ -108,7 +110,9 @@ public partial class Dungeon : Place
     public virtual int SmallRoomCount => (3 * BigRooms) + 2;
 
     /// <summary>The name, with the floor where there are several.</summary>
-    public string FloorText => FloorCount < 2 ? PlaceName : Texts.Current.Get("Dungeon_EnteredFloor", Texts.DefaultSheet, PlaceName, FloorIndex + StartingFloor);
+    public string FloorText => FloorCount < 2
+        ? PlaceName
+        : Texts.Current.Get("Dungeon_EnteredFloor", Texts.DefaultSheet, PlaceName, FloorIndex + StartingFloor);
 
     /// <summary>What a room of this floor tells from outside. One in five keeps it to itself.</summary>
     public DoorSign SignOf(DungeonRoom room) => room switch
@@ -128,7 +132,9 @@ public partial class Dungeon : Place
     public bool IsQuestDungeon => QuestBook.Current.CurrentQuest is { Kind.IsInDungeon: true, IsAtDestination: true };
 
     /// <summary>The game master lets the party in.</summary>
-    public bool ShowDungeonIcon => DungeonQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(DungeonQuest) || QuestBook.Current.CurrentQuest?.Name == DungeonQuest;
+    public bool ShowDungeonIcon => DungeonQuest.Length == 0
+        || QuestBook.Current.IsQuestCompleted(DungeonQuest)
+        || QuestBook.Current.CurrentQuest?.Name == DungeonQuest;
 
     /// <summary>Those of this floor, and whom the current quest is looking for here.</summary>
     public override List<Character> GetMonsters() =>

@@ -20,7 +20,8 @@ public static class BundleDataKeys
     public const string AdvancedKitId = "advanced_kit";
     public const string LateBundleId = "late_bundle";
 
-    public static bool IsTag(string word) => word is Featured or Hidden or Conditional or CharacterKit or Repeatable || word.StartsWith(MinVersionPrefix, StringComparison.Ordinal);
+    public static bool IsTag(string word) => word is Featured or Hidden or Conditional or CharacterKit or Repeatable
+        || word.StartsWith(MinVersionPrefix, StringComparison.Ordinal);
 
     /// <summary>Empty when any will do.</summary>
     public static string MinVersionOf(IEnumerable<string> tags) =>

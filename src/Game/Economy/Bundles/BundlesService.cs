@@ -204,7 +204,8 @@ public sealed class BundlesService : BackendService
     private bool NoteUnlockedClasses()
     {
         var before = _unlockedClasses.Count;
-        _unlockedClasses.UnionWith(MenuLibrary.Instance.PlayerClasses.Where(static type => type is { IsUnlockable: true, IsUnlocked: true }).Select(static type => type.Name));
+        var unlocked = MenuLibrary.Instance.PlayerClasses.Where(static type => type is { IsUnlockable: true, IsUnlocked: true });
+        _unlockedClasses.UnionWith(unlocked.Select(static type => type.Name));
         return _unlockedClasses.Count > before;
     }
 
@@ -240,7 +241,8 @@ public sealed class BundlesService : BackendService
         return Campaign is not { } campaign ? request : request with
         {
             PlayThroughId = campaign.PlaythroughId,
-            Party = [.. Party.Current.Players.Values.Select(static member => new PartyMemberInfo(member.SpriteName, member.CharacterRace?.RaceName ?? "", member.CharacterClass.Name, member.Level))],
+            Party = [.. Party.Current.Players.Values.Select(static member =>
+                new PartyMemberInfo(member.SpriteName, member.CharacterRace?.RaceName ?? "", member.CharacterClass.Name, member.Level))],
             MaxDungeonLevel = _maxDungeonLevel,
             ItemsCrafted = _itemsCrafted,
             SeenBundles = [.. _seenBundles],
@@ -292,6 +294,7 @@ public sealed class BundlesService : BackendService
         }
 
         // Nobody pays for what he has.
-        private bool IsOwned => bundle.BundledGoodies.Exists(static piece => piece.GetLevel > 0) || bundle.BundledCharacterRaces.Exists(static race => race.IsUnlocked);
+        private bool IsOwned => bundle.BundledGoodies.Exists(static piece => piece.GetLevel > 0)
+            || bundle.BundledCharacterRaces.Exists(static race => race.IsUnlocked);
     }
 }

@@ -78,7 +78,9 @@ public sealed partial class StoreOffer
     public bool IsAlwaysAvailable => !Hidden && !IsCharacterRaceBundle && (IsGoldBundle || IsDiamondBundle);
 
     /// <summary>The heading under which it stands, unless the backend says otherwise.</summary>
-    public string DataKey => IsDiamondBundle ? BundleDataKeys.Diamond : Featured ? BundleDataKeys.Featured : BundleDataKeys.Premium;
+    public string DataKey => IsDiamondBundle ? BundleDataKeys.Diamond
+        : Featured ? BundleDataKeys.Featured
+        : BundleDataKeys.Premium;
 
     /// <summary>Without the sale.</summary>
     public int UsualPrice => Sale == 0 ? Price : (int)MathF.Ceiling(Price / ((100 - Sale) / 100f));
@@ -104,7 +106,8 @@ public sealed partial class StoreOffer
     public List<(Item Item, int HowMany)> BundledItems =>
         [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(entry => (Enchanted(entry.Key), entry.Value))];
 
-    public List<Goodie> BundledGoodies => [.. Furniture.Distinct().Select(static name => MenuLibrary.Instance.Goodies.Find(piece => piece.Name == name)).OfType<Goodie>()];
+    public List<Goodie> BundledGoodies =>
+        [.. Furniture.Distinct().Select(static name => MenuLibrary.Instance.Goodies.Find(piece => piece.Name == name)).OfType<Goodie>()];
 
     public List<CharacterRace> BundledCharacterRaces => MenuLibrary.Instance.PlayerRaces.FindAll(race => Races.Contains(race.Name));
 

@@ -8,7 +8,8 @@ public sealed partial class GachaChest
     /// <summary>How likely a single chest of the purchase holds each category, 0 to 1.</summary>
     public static Dictionary<string, float> CountRewardChancesByType(PurchaseOperation operation)
     {
-        var weights = operation.GetWeightedRewards().GroupBy(CategoryOf).ToDictionary(static group => group.Key, static group => group.Sum(static reward => reward.Weight));
+        var weights = operation.GetWeightedRewards().GroupBy(CategoryOf)
+            .ToDictionary(static group => group.Key, static group => group.Sum(static reward => reward.Weight));
         var sum = weights.Values.Sum();
         var (count, special) = (operation.Count, operation.SpecialRewardTag);
         // How likely luck alone brings nothing special, so that the certain one is drawn.

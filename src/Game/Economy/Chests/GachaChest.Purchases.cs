@@ -42,7 +42,8 @@ public sealed partial class GachaChest
 
         public string ConfirmPromptMessage => Text(Count == 1 ? "_Message" : "_Message_Multible");
 
-        public List<Item> PreviewItems => field ??= [.. (IsPremium ? Drops.Current.RandomDiamondChestItems() : Drops.Current.RandomNormalChestItems()).OfType<Item>()];
+        public List<Item> PreviewItems =>
+            field ??= [.. (IsPremium ? Drops.Current.RandomDiamondChestItems() : Drops.Current.RandomNormalChestItems()).OfType<Item>()];
 
         public List<WeightedRandomItem> GetWeightedRewards() => IsPremium ? GatherHcItemsWithWeights(DefaultPriceHc) : GatherItemsWithWeights(DefaultPrice);
 

@@ -147,7 +147,8 @@ public sealed class InventoryService : DataService<InventoryResponse>
         _ => [],
     };
 
-    private static Goodie? PieceOf(ExternalReward reward) => GoodieManager.Instance?.GetGoodie(reward.ItemId) ?? GoodieManager.Instance?.GetWithId(reward.ItemId);
+    private static Goodie? PieceOf(ExternalReward reward) =>
+        GoodieManager.Instance?.GetGoodie(reward.ItemId) ?? GoodieManager.Instance?.GetWithId(reward.ItemId);
 
     private static CharacterRace? RaceOf(ExternalReward reward) => MenuLibrary.Instance.PlayerRaces.Find(race => race.RaceName == reward.ItemId);
 

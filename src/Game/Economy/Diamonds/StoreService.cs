@@ -24,7 +24,9 @@ public sealed class StoreService(string storeId) : DataService<StoreResponse>($"
         _purchasePending = true;
         try
         {
-            var response = await _purchases.Call($"{itemId} for {expectedPrice}", (backend, id) => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, id));
+            var response = await _purchases.Call(
+                $"{itemId} for {expectedPrice}",
+                (backend, id) => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, id));
             if (response.IsError)
             {
                 if (response.ErrorCode == BackendError.ItemAlreadyOwned)

@@ -5,7 +5,8 @@ public static class MagazineInfo
 {
     private const string Sheet = "MagazineContent";
 
-    public static IEnumerable<Article> All => GameLibrary.Instance.Offers.Where(static offer => offer.Store == StoreIds.Unlocks).Select(static offer => new Article(offer));
+    public static IEnumerable<Article> All =>
+        GameLibrary.Instance.Offers.Where(static offer => offer.Store == StoreIds.Unlocks).Select(static offer => new Article(offer));
 
     public static bool IsMagazineContentUnlocked(string id) => SaveManager.Shared?.MagazineContentUnlocked.Contains(id) == true;
 

@@ -9,7 +9,8 @@ public static class VIPLocalCache
     public static int Count => Status?.Tokens ?? -1;
 
     /// <summary>The item that comes next: nobody is offered what the party has found itself. Empty after the last.</summary>
-    public static string CurrentReward => Status?.OpenRewards.Find(static reward => GameLibrary.Instance.FindItem(reward) is { } item && !(SaveManager.Campaign is not null && Bag.Current.PlayerHasItem(item))) ?? "";
+    public static string CurrentReward => Status?.OpenRewards.Find(static reward => GameLibrary.Instance.FindItem(reward) is { } item
+        && (SaveManager.Campaign is null || !Bag.Current.PlayerHasItem(item))) ?? "";
 
     public static int Required => GameConfiguration.Current.Vip.RewardCost;
 
@@ -58,7 +59,10 @@ public static class VIPLocalCache
         var sold = new List<Item>();
         foreach (var instrument in GameLibrary.Instance.Items.Where(static item => item.IsInstrument))
         {
-            var worn = (from member in Party.Current.AllPlayers from item in member.EquippedItemsFiltered where item.Name == instrument.Name select (member, item)).ToList();
+            var worn = (from member in Party.Current.AllPlayers
+                        from item in member.EquippedItemsFiltered
+                        where item.Name == instrument.Name
+                        select (member, item)).ToList();
             foreach (var (member, item) in worn.Skip(1))
                 member.Equipment.UnequipItem(item, -1, forced: true);
             var isKept = worn.Count > 0;
@@ -80,6 +84,7 @@ public static class VIPLocalCache
             return;
         var gold = sold.Sum(static item => item.BasePrice);
         Purse.Current.GainGold(gold);
-        BackendManager.Current?.Inventory.TellLater(Texts.Current.Get("VIP_Duplicate", Texts.DefaultSheet, Helper.Listed(sold.Select(static item => item.ItemName(1))), Helper.NumberToHuman(gold)));
+        var names = Helper.Listed(sold.Select(static item => item.ItemName(1)));
+        BackendManager.Current?.Inventory.TellLater(Texts.Current.Get("VIP_Duplicate", Texts.DefaultSheet, names, Helper.NumberToHuman(gold)));
     }
 }

@@ -34,7 +34,8 @@ public sealed class VipService : DataService<VipStatusResponse>
     public async Task<int> ReportNewGamePlus(int level)
     {
         var before = Info?.Tokens ?? 0;
-        return SetStatus(await BackendManager.Call(backend => backend.NewGamePlusStarted(level)), "new_game_plus", $"{level}") ? VIPLocalCache.Count - before : 0;
+        var response = await BackendManager.Call(backend => backend.NewGamePlusStarted(level));
+        return SetStatus(response, "new_game_plus", $"{level}") ? VIPLocalCache.Count - before : 0;
     }
 
     protected override Task<VipStatusResponse> Ask(IBackend backend) => backend.GetVipStatus();

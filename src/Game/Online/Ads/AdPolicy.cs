@@ -68,7 +68,11 @@ public sealed class AdPolicy : DataService<AdsStatusResponse>
         (CurrentRewards, WatchedToday, WatchedLifetime) = (status.CurrentRewards, status.WatchedToday, status.WatchedLifetime);
         _update?.Cancel();
         if (status.Limits.Count > 0)
-            _update = _scheduler?.ScheduleOnce("UpdateAdViews", Math.Max(SoonestUpdateSeconds, status.Limits.Values.Min(static limits => limits.ResetInSeconds)), () => _ = FetchOrUpdate());
+        {
+            var seconds = Math.Max(SoonestUpdateSeconds, status.Limits.Values.Min(static limits => limits.ResetInSeconds));
+            _update = _scheduler?.ScheduleOnce("UpdateAdViews", seconds, () => _ = FetchOrUpdate());
+        }
+
         Changed?.Invoke();
     }
 

@@ -69,7 +69,9 @@ public sealed partial class FriendsService
         if (answer.ClaimedCount == 0 || GameLibrary.Instance.Offers.Find(static offer => offer.Name == RewardBundle) is not { } bundle)
             return;
         var taken = await backend.Inventory.Take(bundle.Contents().ConvertAll(content => content with { Count = content.Count * answer.ClaimedCount }));
-        if (showPopup)
-            backend.Inventory.ShowPopups(taken, Texts.Current.Get("Friend_Bundle_Description", Texts.DefaultSheet, Helper.Listed(waiting.Where(friend => answer.ClaimedIds.Contains(friend.Id)).Select(static friend => friend.DisplayName))));
+        if (!showPopup)
+            return;
+        var givers = Helper.Listed(waiting.Where(friend => answer.ClaimedIds.Contains(friend.Id)).Select(static friend => friend.DisplayName));
+        backend.Inventory.ShowPopups(taken, Texts.Current.Get("Friend_Bundle_Description", Texts.DefaultSheet, givers));
     }
 }

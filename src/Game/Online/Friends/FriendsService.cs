@@ -28,7 +28,8 @@ public sealed partial class FriendsService : BackendService
         get
         {
             var page = GameConfiguration.Current.DeepLinking.ReferrerLink;
-            return $"{Texts.Current.Get("Friend_Code_Message")}\n\n{(page.Length > 0 ? page.Replace("{0}", FriendCode, StringComparison.Ordinal) : FriendCode)}";
+            var code = page.Length > 0 ? page.Replace("{0}", FriendCode, StringComparison.Ordinal) : FriendCode;
+            return $"{Texts.Current.Get("Friend_Code_Message")}\n\n{code}";
         }
     }
 
@@ -78,7 +79,9 @@ public sealed partial class FriendsService : BackendService
     public static Place? PlaceOf(FriendInfo friend)
     {
         var name = friend.Party.Location;
-        var isKnown = SaveManager.Campaign is not null ? Journey.Current.IsPlaceVisible(name) : LastEvening.Current?.Campaign?.PlacesVisited.ContainsKey(name) == true;
+        var isKnown = SaveManager.Campaign is not null
+            ? Journey.Current.IsPlaceVisible(name)
+            : LastEvening.Current?.Campaign?.PlacesVisited.ContainsKey(name) == true;
         return isKnown ? MenuLibrary.Instance.Places.Find(place => place.Name == name) : null;
     }
 

@@ -25,7 +25,8 @@ public sealed class CutSceneKind : QuestKind
         return quest.IsAtDestination;
     }
 
-    public override bool MayProceed(Quest quest) => quest.QuestState == QuestState.Delivered || quest.InitialChatOver || ITalk.Current is not { IsInChat: true };
+    public override bool MayProceed(Quest quest) =>
+        quest.QuestState == QuestState.Delivered || quest.InitialChatOver || ITalk.Current is not { IsInChat: true };
 
     private static bool IsPeaceful(Quest quest) => ICutScenes.Current?.HasFight(quest.What) == false;
 }

@@ -45,7 +45,8 @@ public sealed partial class Condition
     /// <summary>A taunt lasts while a living monster is after somebody who lives; and no longer than the one who has it.</summary>
     public void UpdateTaunt(Character character)
     {
-        if (!Target.IsAlive() || !MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { IsDead: false }))
+        if (!Target.IsAlive()
+            || !MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { IsDead: false }))
             Deactivate();
     }
 

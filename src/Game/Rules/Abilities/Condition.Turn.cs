@@ -64,7 +64,8 @@ public sealed partial class Condition
         return bearer.HighestSaveAwake((Game.AttributeRollType)(int)AttributeRoll, RollBonus(bearer));
     }
 
-    private bool IsHeld(Character bearer, bool marked) => (marked && IsDamagingType(Type)) || (bearer is MonsterCharacter monster && monster.CantHealFrom == Type);
+    private bool IsHeld(Character bearer, bool marked) => (marked && IsDamagingType(Type))
+        || (bearer is MonsterCharacter monster && monster.CantHealFrom == Type);
 
     private int RollBonus(Character bearer)
     {

@@ -60,7 +60,9 @@ public sealed partial class Skill
     public Forecast ForecastPain(Character? victim)
     {
         var isAny = RandomDamagingConditionLevel > 0;
-        List<Condition> ailments = isAny ? [.. GameLibrary.Instance.Conditions] : Condition is { } own ? [own] : [];
+        List<Condition> ailments = isAny ? [.. GameLibrary.Instance.Conditions]
+            : Condition is { } own ? [own]
+            : [];
         ailments.RemoveAll(static ailment => !Condition.IsDamagingType(ailment.Type));
         var strength = isAny ? RandomDamagingConditionLevel : ConditionDamage;
         List<int> pains = victim is null
@@ -78,8 +80,11 @@ public sealed partial class Skill
         return new(least, most) { Armour = (SummonDamage - least, SummonDamage - most) };
     }
 
-    private List<Character> AllWhoMayBeHit(Character victim) =>
-        (TargetRandomEnemy ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : TargetsInReach(victim)).FindAll(static reached => !reached.IsDead);
+    private List<Character> AllWhoMayBeHit(Character victim)
+    {
+        var reached = TargetRandomEnemy ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : TargetsInReach(victim);
+        return reached.FindAll(static one => !one.IsDead);
+    }
 
     /// <summary>What a usual hit does before magic adds to it and armour takes from it.</summary>
     private int BareDamage(Character? victim)

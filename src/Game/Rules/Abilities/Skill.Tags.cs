@@ -74,7 +74,7 @@ public sealed partial class Skill
                 or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
                 or SkillsEnum.SpellDamageBonusPercentage
                 or SkillsEnum.TriggerChance => Texts.Current.Language.Percent(WholeWithoutSign(value * 100)),
-            SkillsEnum.Duration when !isUpgrade => $"{Buff.TurnsFelt((int)MathF.Round(value) + (Caster?.PassiveExtraSkillDuration ?? 0), isForActing: AttackStats != 0)}",
+            SkillsEnum.Duration when !isUpgrade => $"{TurnsFelt(value)}",
             SkillsEnum.ConditionDamage when !isUpgrade && Condition is { } ailment => WholeWithoutSign(ailment.PainOf((int)MathF.Round(value))),
             SkillsEnum.RandomDamagingCondition when !isUpgrade => RangeOf(ForecastPain(null)),
             SkillsEnum.DamageBonusOnConditions => WholeWithoutSign(value * Damage), // what it comes to
@@ -82,6 +82,9 @@ public sealed partial class Skill
             _ => WholeWithoutSign(value),
         };
     }
+
+    private int TurnsFelt(float duration) =>
+        Buff.TurnsFelt((int)MathF.Round(duration) + (Caster?.PassiveExtraSkillDuration ?? 0), isForActing: AttackStats != 0);
 
     /// <summary>The tag's name where it isn't the kind's own.</summary>
     public static string TagName(SkillsEnum kind) => kind switch

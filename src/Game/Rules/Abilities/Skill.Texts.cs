@@ -41,7 +41,9 @@ public sealed partial class Skill
     private string GetDynamicDescription(bool isUpgrade, bool isForetold, Character? victim = null)
     {
         var inBestiary = IScreens.Current?.CurrentPanelState == PanelStates.Bestiary;
-        var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
+        var key = isUpgrade ? "Skill_Upgrade_"
+            : inBestiary ? "Skill_Monster_"
+            : "Skill_";
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
         key += Name;

@@ -23,7 +23,7 @@ public enum SkillTriggerType
     TriggerOnBeingAttacked = 14,
     TriggerStartOfBattle = 15,
 
-    /// <summary>While a hit is being counted, before the owner loses health: only to divide or share it. To react, use <see cref="TriggerOnDamageReceived"/>.</summary>
+    /// <summary>While a hit is being counted, before the loss: only to divide or share it. To react, use <see cref="TriggerOnDamageReceived"/>.</summary>
     TriggerOnReceivingDamage = 16,
 
     TriggerAfterTurn = 17,

@@ -97,8 +97,9 @@ public abstract partial class Character
 
     public int BonusToRestRoll => AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToRestRoll);
 
-    public int BonusToInvestigateRoll =>
-        AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToInvestigateRoll, globalBuffType: GlobalBuffType.ExtraInvestigate);
+    public int BonusToInvestigateRoll => AlwaysRollsMax
+        ? HighestRollBonus
+        : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToInvestigateRoll, globalBuffType: GlobalBuffType.ExtraInvestigate);
 
     public int BonusToEscapeRoll => AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToEscapeRoll);
 

@@ -103,7 +103,11 @@ public abstract partial class Character
         ShowLoss(blow.Damage, HealthLossColour);
         ShowLoss(blow.Mana, ManaLossColour);
         if (blocked > 0 && ICombatLabels.Current is not null && Buffs.Exists(static buff => buff.DamageResistance > 0))
-            ShowFloater(Texts.Current.Get("Battle_Floater_Blocked", Texts.DefaultSheet, NumberText.Of(blocked)), 0, BlockedColour, useHalfBold: false, enableColorTween: false);
+        {
+            var news = Texts.Current.Get("Battle_Floater_Blocked", Texts.DefaultSheet, NumberText.Of(blocked));
+            ShowFloater(news, 0, BlockedColour, useHalfBold: false, enableColorTween: false);
+        }
+
         LastDamageReceived = blow.Damage;
         ShowHit();
         if (_hpTarget >= 1)

@@ -116,7 +116,9 @@ public abstract partial class Character
     {
         if (IsDead)
             return;
-        MediaLibrary.PlayAudio(IsPlayer ? "player-character-death" : DieAudioEffect.Length > 0 ? DieAudioEffect : "character-hit");
+        MediaLibrary.PlayAudio(IsPlayer ? "player-character-death"
+            : DieAudioEffect.Length > 0 ? DieAudioEffect
+            : "character-hit");
         CreateEffect(DieVisualEffect);
         if (IsActiveInScene)
             Run(DieRoutine());

@@ -117,8 +117,11 @@ public sealed partial class CharacterInventory
 
     private static void TellInventoryFull(Item? toEquip = null, Item? toRemove = null)
     {
+        var texts = Texts.Current;
         IDialogs.Current?.Tell(toEquip is null || toRemove is null
-            ? new(Texts.Current.Get("Inventory_Full_Blocked_Title"), Texts.Current.Get("Inventory_Full_Blocked_Text"))
-            : new(Texts.Current.Get("Inventory_Full_Equip_Title"), Texts.Current.Get("Inventory_Full_Equip_Text", Texts.DefaultSheet, toEquip.ItemName(1), toRemove.ItemName(1))));
+            ? new(texts.Get("Inventory_Full_Blocked_Title"), texts.Get("Inventory_Full_Blocked_Text"))
+            : new(
+                texts.Get("Inventory_Full_Equip_Title"),
+                texts.Get("Inventory_Full_Equip_Text", Texts.DefaultSheet, toEquip.ItemName(1), toRemove.ItemName(1))));
     }
 }

@@ -42,7 +42,8 @@ public partial class Item
             static (item, json) => item.CriticalConditionsSerialized = ReadList(json, Choice<Condition.ConditionType>),
         ["criticalLevel"] = static (item, json) => item.CriticalLevel = json.GetInt32(),
         ["attributes"] = static (item, json) => item.OwnAttributes = ReadList(json, ReadAttribute),
-        ["removeConditions"] = static (item, json) => (item.RemoveConditions, item.RemoveAllConditions) = (ReadList(json, Choice<Condition.ConditionType>), false),
+        ["removeConditions"] =
+            static (item, json) => (item.RemoveConditions, item.RemoveAllConditions) = (ReadList(json, Choice<Condition.ConditionType>), false),
         ["useItemSoundFX"] = static (item, json) => item.UseItemSoundFX = Text(json),
         ["seasonalEvent"] = static (item, json) => item.SeasonalEvent = Text(json),
     };
@@ -128,5 +129,6 @@ public partial class Item
 
     private static List<T> ReadList<T>(JsonElement json, Func<JsonElement, T> read) => [.. json.EnumerateArray().Select(read)];
 
-    private static T? ReadOptional<T>(JsonElement json, string name, Func<JsonElement, T> read) => json.TryGetProperty(name, out var value) ? read(value) : default;
+    private static T? ReadOptional<T>(JsonElement json, string name, Func<JsonElement, T> read) =>
+        json.TryGetProperty(name, out var value) ? read(value) : default;
 }

@@ -40,7 +40,8 @@ public partial class Item
 
     /// <summary>What works at once, and better in skilled hands.</summary>
     private static bool IsAmount(ItemAttributeType type) => type
-        is ItemAttributeType.Resurrect or ItemAttributeType.Heal or ItemAttributeType.RecoverMana or ItemAttributeType.ExtraXpWhenUsed or ItemAttributeType.DealDamage;
+        is ItemAttributeType.Resurrect or ItemAttributeType.Heal or ItemAttributeType.RecoverMana
+        or ItemAttributeType.ExtraXpWhenUsed or ItemAttributeType.DealDamage;
 
     private void ApplyBattleEffects(Character target, Character? copyFrom)
     {
@@ -100,9 +101,12 @@ public partial class Item
     }
 
     /// <summary>The highest face of the die with which this one withstands the ailment that it brings; none when nothing is thrown.</summary>
-    public int? HighestSaveOf(Character target) => GetIntAttribute(ItemAttributeType.CauseCondition) > 0 && Ailing(target).FirstOrDefault() is { Condition: { } ailment }
-        ? target.HighestSaveAgainstThrown(ailment)
-        : null;
+    public int? HighestSaveOf(Character target)
+    {
+        if (GetIntAttribute(ItemAttributeType.CauseCondition) < 1 || Ailing(target).FirstOrDefault() is not { Condition: { } ailment })
+            return null;
+        return target.HighestSaveAgainstThrown(ailment);
+    }
 
     private void CauseConditions(Character target)
     {

@@ -55,7 +55,8 @@ public partial class Item
     public string TimeDescription => Duration <= 0 ? "" : Texts.Current.Get("Item_Lasts", parameters: Buff.TurnsFelt(Duration, IsForActing));
 
     private bool IsForActing => OwnAttributes.Exists(static attribute => attribute.Type
-        is ItemAttributeType.Damage or ItemAttributeType.Critical or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal or ItemAttributeType.BonusToSkillCosts);
+        is ItemAttributeType.Damage or ItemAttributeType.Critical or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal
+        or ItemAttributeType.BonusToSkillCosts);
 
     /// <summary>All that a consumable does in these hands: some get more out of it.</summary>
     /// <param name="user">Nobody in particular when null.</param>
@@ -85,9 +86,9 @@ public partial class Item
     public string TextOf(ItemAttribute attribute) => attribute switch
     {
         { Type: ItemAttributeType.CauseCondition } => AilmentsOf(attribute),
-        { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } when TargetType == ItemTargetType.TargetEnemies => Texts.Current.Get("Item_RangeEnemies", StatsSheet),
+        { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } when TargetType == ItemTargetType.TargetEnemies => GetText("Item_RangeEnemies"),
         { Type: ItemAttributeType.Heal or ItemAttributeType.RecoverMana } when ItemType != ItemType.Usable || Duration > 0 =>
-            $"{Texts.Current.Get($"Item_{attribute.Type}_Name", StatsSheet)} {attribute.Value}",
+            $"{GetText($"Item_{attribute.Type}_Name")} {attribute.Value}",
         _ => attribute.Description,
     };
 

@@ -56,7 +56,7 @@ public partial class Item
                 TimedGlobalBuffs.AddBuff(buff);
         }
 
-        var changesMore = Duration > 0 || TauntedMonsters().Count > 0 || OwnAttributes.Exists(static attribute => attribute.Type == ItemAttributeType.GrantTimedBuff);
+        var changesMore = Duration > 0 || TauntedMonsters().Count > 0 || FindAttribute(ItemAttributeType.GrantTimedBuff) is not null;
         if (IsInBattle && !changesMore && before.SequenceEqual(all.ConvertAll(StateOf)))
             target.ShowFloater(Texts.Current.Get("Battle_Floater_NoEffect"));
         if (showFX)

@@ -67,7 +67,8 @@ public sealed partial class ItemAttribute
                 return texts.Get(key + "_Name", Sheet);
             if (GetValueType(Type) == ValueType.Bool)
                 return texts.Get(key, Sheet); // a number in it is no value
-            var name = texts.Get(key, Sheet, GetValueType(Type) == ValueType.String ? Value : "", SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
+            var value = GetValueType(Type) == ValueType.String ? Value : "";
+            var name = texts.Get(key, Sheet, value, SubjectName).Replace("%", "", StringComparison.Ordinal).Trim();
             return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
         }
     }

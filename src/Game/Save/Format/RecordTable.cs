@@ -23,7 +23,11 @@ internal sealed class RecordTable
         ];
         _byNumber = new RecordField?[_fields.Max(field => field.Number) + 1];
         foreach (var field in _fields)
-            _byNumber[field.Number] = _byNumber[field.Number] is { } other ? throw new InvalidOperationException($"{other} and {field} have the same number, {field.Number}") : field;
+        {
+            if (_byNumber[field.Number] is { } other)
+                throw new InvalidOperationException($"{other} and {field} have the same number, {field.Number}");
+            _byNumber[field.Number] = field;
+        }
     }
 
     public static RecordTable Of(Type type) => Tables.GetOrAdd(type, static kind => new RecordTable(kind));

@@ -153,7 +153,7 @@ public static partial class SaveData
         [SaveField(55)]
         public int QuietNights { get; set; }
 
-        /// <summary>What a journey or a night in tents has led to and is still to be met or fought out: the name of an encounter, <see cref="Trip.Attack"/> or <see cref="Night.Attack"/>; else none.</summary>
+        /// <summary>Still to be met or fought out: an encounter by name, <see cref="Trip.Attack"/> or <see cref="Night.Attack"/>.</summary>
         [SaveField(56)]
         public string? AheadOnRoad { get; set; }
 

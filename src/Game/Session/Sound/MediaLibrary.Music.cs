@@ -151,7 +151,9 @@ public sealed partial class MediaLibrary
             return;
         }
 
-        var music = _music = speaker.Play(clip, crossFade ? 0 : MusicVolume * Hush, loop: loop, follower: follower, from: goesOn ? _heard.GetValueOrDefault(name) : 0);
+        var volume = crossFade ? 0 : MusicVolume * Hush;
+        var from = goesOn ? _heard.GetValueOrDefault(name) : 0;
+        var music = _music = speaker.Play(clip, volume, loop: loop, follower: follower, from: from);
         if (crossFade)
         {
             _rising = music;
@@ -183,7 +185,9 @@ public sealed partial class MediaLibrary
     {
         var from = music.Volume;
         Scene.Current.Tweens.StopAll(music);
-        Scene.Current.Tweens.Start(music, CrossFadeSeconds, share => music.Volume = from + (((MusicVolume * Hush) - from) * share), realTime: true).Landed = () => _rising = null;
+        Scene.Current.Tweens.Start(music, CrossFadeSeconds, Raise, realTime: true).Landed = () => _rising = null;
+
+        void Raise(float share) => music.Volume = from + (((MusicVolume * Hush) - from) * share);
     }
 
     private void Leave(Playback music, float seconds)

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Plays one piece of music at a time and any number of sound effects, by name, at the player's volumes. Without a speaker the game is silent.</summary>
+/// <summary>Plays one piece of music at a time and any number of sound effects, by name, at the player's volumes.</summary>
 /// <remarks>What nobody calls is there for whoever counts, reports or adds content.</remarks>
 public sealed partial class MediaLibrary : Component
 {

@@ -70,8 +70,10 @@ public partial class MonsterCharacter
         for (var i = 0; i < CriticalConditions.Count; i++)
         {
             var condition = CriticalConditions[i];
-            if (Condition.IsDamagingType(condition.Type))
-                CriticalConditionDamages[condition] = GameManager.Instance.NewGameMonsterConditionDamage(condition.BaseDamage * MonsterCriticalConditionsLevels[i]);
+            if (!Condition.IsDamagingType(condition.Type))
+                continue;
+            var damage = condition.BaseDamage * MonsterCriticalConditionsLevels[i];
+            CriticalConditionDamages[condition] = GameManager.Instance.NewGameMonsterConditionDamage(damage);
         }
     }
 
