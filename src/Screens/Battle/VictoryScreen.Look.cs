@@ -179,7 +179,7 @@ public sealed partial class VictoryScreen
         var name = AddText(inset, alike > 1 ? $"{item.ItemName(1)} × {alike}" : item.ItemName(1), Skin.HeadingText, new(edge, 12), width);
         var others = victory.Items.Where(found => found != item).GroupBy(static found => found)
             .Select(static same => same.Key.CountedName(same.Count())).ToList();
-        var all = others.Count > 0 ? $"+ {string.Join(", ", others)}" : "";
+        var all = others.Count > 0 ? $"+ {Helper.Listed(others)}" : "";
         // Of several things, all but those of a fight are told of afterwards.
         var notice = victory.Note.Length > 0 || (all.Length > 0 && victory.Type != VictoryType.Battle) ? "" : Bag.Current.NoticeOfStash(victory.Items);
         var news = string.Join('\n', new[] { victory.Note, all, notice }.Where(static line => line.Length > 0));

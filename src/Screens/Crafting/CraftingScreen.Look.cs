@@ -198,7 +198,7 @@ public sealed partial class CraftingScreen
     {
         if (_selectedRecipe is not CraftRecipe { MultiResult: true } surprise)
             return CheaperOffer(_selectedRecipe);
-        return Texts.Current.Get("Crafting_OneOf", parameters: string.Join(", ", surprise.Results.Select(static item => item.ItemName(1))));
+        return Texts.Current.Get("Crafting_OneOf", parameters: Helper.Listed(surprise.Results.Select(static item => item.ItemName(1))));
     }
 
     private static string CheaperOffer(ICraftRecipe? recipe) =>

@@ -8,7 +8,7 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts, Fu
 
     private readonly List<Effect> _effects = [.. content.Load<Effect>("effects")];
 
-    private List<Item> Items => [.. content.Load<Item>("items"), .. content.Load<CharmStone>("charm-stones"), .. content.Load<NewCharm>("charms")];
+    private List<Item> Items => GameLibrary.ThingsIn(content);
 
     public ContentCheck AddTo(ContentCheck check)
     {
