@@ -11,12 +11,12 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
     public static AbilityEntry Of(Condition condition, int damage)
     {
         var name = Texts.Current.Get($"Condition_{condition.Type}_Name");
-        var withDamage = damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name;
-        return new(condition.Sprite, withDamage, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
+        var visualName = damage > 0 ? $"{name} {damage + condition.DamageIncreaseOverTime}" : name;
+        return new(condition.Sprite, visualName, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
     }
 
     /// <param name="isForHalf">The monster keeps it until half of its health is gone.</param>
-    public static AbilityEntry Of(Skill skill, bool isForHalf = false) => isForHalf
+    public static AbilityEntry Of(Skill skill, bool isForHalf) => isForHalf
         ? new(SpecialSprite, $"{skill.SkillName} ½", Texts.Current.Get("Battle_Half_Ahead", parameters: skill.SkillName), skill.Description)
         : new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);
 

@@ -33,7 +33,8 @@ public static partial class Workshop
             return null;
         if (Journey.Current.CurrentPlace is not { Elements: { HaveEnchanter: true } or { HaveMobileShop: true } })
             return null;
-        var (price, ownCost) = (made.PriceWithDiscounts, Cost + recipe.Ingredients.Sum(static part => part.SellPrice));
+        var price = made.PriceWithDiscounts;
+        var ownCost = Cost + recipe.Ingredients.Sum(static part => part.SellPrice);
         return price < ownCost && Shop.Goods.ContainsKey(made) ? price : null;
     }
 

@@ -77,7 +77,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     }
 
     /// <summary>The party did something that challenges may count.</summary>
-    public void Count(ChallengeType type, string target = "", int amount = 1)
+    public void Count(ChallengeType type, string target, int amount)
     {
         var isChanged = false;
         foreach (var challenge in Active)

@@ -102,8 +102,7 @@ public sealed class ItemComparison
     public (ItemAttribute? Now, ItemAttribute? Then) TotalsLike(ItemAttribute attribute, Item item)
     {
         var type = attribute.Type;
-        var gift = item.MergedAttributes.Find(gift => gift.Type == type);
-        return (WithKept(type, _worn.GetValueOrDefault(type)), WithKept(type, gift));
+        return (WithKept(type, _worn.GetValueOrDefault(type)), WithKept(type, item.MergedAttributes.Find(given => given.Type == type)));
     }
 
     private ItemAttribute? WithKept(ItemAttributeType type, ItemAttribute? changing)

@@ -100,12 +100,9 @@ public sealed partial class ItemStatsDisplay : Component
         }
 
         ShowHeader(item.SpriteName, item.Name, Counted(item, howMany), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
-        ShowLines(lines, remark switch
-        {
-            _ when _isFlat => "",
-            { Length: > 0 } => remark,
-            _ => NoteOn(item, comparison),
-        });
+        ShowLines(lines, _isFlat ? ""
+            : remark.Length > 0 ? remark
+            : NoteOn(item, comparison));
     }
 
     /// <summary>What it would change for a member, each number with its name.</summary>

@@ -69,12 +69,9 @@ public sealed partial class VictoryScreen
 
         var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || isGem || earned.Count > 0);
         var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
-        var found = victory switch
-        {
-            { Items.Count: > 0 } => ItemHeight,
-            _ when WasSearched(victory) => PlainHeight,
-            _ => 0,
-        };
+        var found = victory.Items.Count > 0 ? ItemHeight
+            : WasSearched(victory) ? PlainHeight
+            : 0;
         var foot = _offer > 0 ? FootRoomWithOffer : FootRoom;
         var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + foot;
         var window = place.Add(new WindowFrame(TitleOf(victory), Width, height) { Position = new(0, 1) });

@@ -13,9 +13,6 @@ public sealed partial class CraftingScreen
     private Routine? _craftingAnimation;
     private Routine? _attempt;
 
-    private static void Alert(string titleKey, string textKey) =>
-        PopupAlert.Show(new() { Title = Texts.Current.Get(titleKey), Message = Texts.Current.Get(textKey) });
-
     private IEnumerator<Wait> StartCrafting()
     {
         var ingredients = Ingredients;
@@ -23,7 +20,11 @@ public sealed partial class CraftingScreen
             yield break;
         if (!Workshop.HasRoomFor(ingredients))
         {
-            Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForItem_Text");
+            PopupAlert.Show(new()
+            {
+                Title = Texts.Current.Get("Crafting_NoRoomForItem_Title"),
+                Message = Texts.Current.Get("Crafting_NoRoomForItem_Text"),
+            });
             yield break;
         }
 

@@ -132,16 +132,16 @@ public sealed partial class MapScreen
             _ => Mounts.Current == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
         _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
-        Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);
+        Ride(_rider, hop.From.Position, hop.To.Position, hop.TravelMethod);
         _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod), fadeMusic: true);
     }
 
     // A mount trots, a balloon sways.
-    private static void Ride(Sprite rider, Vector2 from, Vector2 to, float seconds, TravelMethod method)
+    private static void Ride(Sprite rider, Vector2 from, Vector2 to, TravelMethod method)
     {
         const float height = 8;
-        var (steps, step) = method == TravelMethod.ByRoad ? (seconds * 3, 3f) : (seconds / 2, 2f);
-        Scene.Current.Tweens.Start(rider.Object, seconds, share =>
+        var (steps, step) = method == TravelMethod.ByRoad ? (HopSeconds * 3, 3f) : (HopSeconds / 2, 2f);
+        Scene.Current.Tweens.Start(rider.Object, HopSeconds, share =>
             rider.Position = Vector2.Lerp(from, to, share) + new Vector2(0, height + (step * MathF.Abs(MathF.Sin(share * steps * MathF.PI)))));
     }
 

@@ -26,7 +26,8 @@ public sealed class HudSettingsScreen : GameScreen
         Add(new Shade());
         var window = Add(new WindowFrame("System_Hud_Button", Width, 232, this, nameof(Close)) { Position = new(0, -14) });
         var y = 80f;
-        AddTitle("HudSettings_Delay");
+        window.Add(new Line("HudSettings_Delay") { FontSize = Skin.HeadingText, Position = new(0, y) });
+        y -= Step - 3;
         foreach (var delay in Delays)
         {
             var caption = delay switch
@@ -40,12 +41,6 @@ public sealed class HudSettingsScreen : GameScreen
 
         y -= 8;
         _showBattleHotkeys = AddRow(new("HudSettings_Keys"), isRound: false, nameof(ToggleHotkeys));
-
-        void AddTitle(string key)
-        {
-            window.Add(new Line(key) { FontSize = Skin.HeadingText, Position = new(0, y) });
-            y -= Step - 3;
-        }
 
         CheckRow AddRow(Line caption, bool isRound, string method, params object[] arguments)
         {

@@ -3,25 +3,25 @@ namespace FiveChairs.Screens;
 /// <summary>What one key does, and the key; a click asks for another one.</summary>
 public sealed class KeyboardButton : Component
 {
+    private const float Width = 172.5f;
     private const float Height = 21.5f;
     private const float Margin = 9;
     private const float FlashSeconds = 0.35f;
 
-    private readonly float _width;
     private readonly Sprite _face;
     private readonly Line _action;
     private readonly KeyCap _primary;
 
-    public KeyboardButton(InputKey binding, float width, KeyboardSettingsScreen screen)
+    public KeyboardButton(InputKey binding, KeyboardSettingsScreen screen)
     {
-        (Binding, _width) = (binding, width);
+        Binding = binding;
         Name = binding.Event;
-        _face = Object.Attach(Skin.Frame(Skin.Row, width, Height));
+        _face = Object.Attach(Skin.Frame(Skin.Row, Width, Height));
         Object.Attach(new HitBox());
         _action = Add(new Line
         {
             Text = KeyboardSettingsScreen.ActionToTranslation(binding.Event),
-            Pivot = new(0, 0.5f), Position = new((-width / 2) + Margin, 0),
+            Pivot = new(0, 0.5f), Position = new((-Width / 2) + Margin, 0),
         });
         Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(KeyboardSettingsScreen.SelectKey), screen, binding.Event);
@@ -41,9 +41,9 @@ public sealed class KeyboardButton : Component
     public void Refresh()
     {
         _primary.Show(Binding);
-        _primary.Position = new((_width - _primary.Width) / 2, 1);
+        _primary.Position = new((Width - _primary.Width) / 2, 1);
         // Longer words take the free room before the key.
-        _action.Size = new(_width - _primary.Width - Margin - 3, Height - 4);
+        _action.Size = new(Width - _primary.Width - Margin - 3, Height - 4);
     }
 
     public void Wait() => _primary.Wait();

@@ -208,7 +208,7 @@ public sealed class KeyboardSettingsScreen : GameScreen
         _nest.Add(new Sprite(Sprite.Plain, new Vector2(right - start, 1.2f)) { Colour = Colour.Hex("DCC193"), Position = new((start + right) / 2, 86) });
         for (var i = 0; i < inputs.Count; i++)
         {
-            var row = new KeyboardButton(inputs[i], 172.5f, this) { Position = new(Columns[column + (i / RowsAColumn)], Top - (i % RowsAColumn * Step)) };
+            var row = new KeyboardButton(inputs[i], this) { Position = new(Columns[column + (i / RowsAColumn)], Top - (i % RowsAColumn * Step)) };
             _nest.Add(row);
             _keys.Add(row);
         }

@@ -77,12 +77,12 @@ public sealed partial class MainMenu
 
     private void TellOfRules(BackendManager backend)
     {
-        var notes = new List<string>();
+        var notes = "";
         if (backend.Configuration.DataVersion != 0)
-            notes.Add(Texts.Current.Get("Menu_OwnRules"));
+            notes += $" ({Texts.Current.Get("Menu_OwnRules")})";
         if (backend.Mistakes.Length > 0)
-            notes.Add(Texts.Current.Get("Menu_RulesMistake"));
-        _version?.Text = notes.Count == 0 ? VersionInfo.Short : $"{VersionInfo.Full} [FBB060]({string.Join(") (", notes)})";
+            notes += $" ({Texts.Current.Get("Menu_RulesMistake")})";
+        _version?.Text = notes.Length == 0 ? VersionInfo.Short : $"{VersionInfo.Full}[FBB060]{notes}";
     }
 
     // Whoever has to get it is asked until he leaves.

@@ -23,11 +23,11 @@ public sealed partial class CutsceneManager
     public IEnumerator<Wait> Intro() => Perform(_opening ??= new(Opening, EndOpening));
 
     /// <summary>Brannoc, whom nobody else plays.</summary>
-    internal static PlayerCharacter? SeatKnight()
+    private static void SeatKnight()
     {
         var library = GameLibrary.Instance;
         if (library.GetClassByName("Class-Knight")?.Copy() is not { } knight || library.GetRaceByName("Race-Human") is not { } human)
-            return null;
+            return;
         knight.ClassSprite = ""; // his armour is his own
         var template = new PlayerCharacter { Name = "Player-Brannoc", BaseSpriteName = "brannoc", BaseDmgRange = 0.1f, Body = 1 };
         var guest = Party.Current.CreateNewPlayer(template, knight, human, KnightChair, brannoc: true);
@@ -36,7 +36,6 @@ public sealed partial class CutsceneManager
         guest.Level = KnightLevel;
         guest.FullHeal();
         guest.CreateEffect("flashheal");
-        return guest;
     }
 
     /// <summary>The beast hangs down from above, boots first.</summary>

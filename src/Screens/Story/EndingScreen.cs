@@ -41,8 +41,8 @@ public sealed partial class EndingScreen : GameScreen
         Add(_table);
         Object.Add(new SceneObject("Roll layer", new Panel { Depth = ScreenList.ScreenDepth + 1 })).Add(_creditText);
         Add(_skip);
-        _skipButton = AddButton(nameof(Skip), ButtonLook.Brown, 67, -43.5f);
-        _plusButton = AddButton(nameof(NewGameplusPopup), ButtonLook.Brown, 92, -134.5f); // the golden one, which begins it, is in the menu
+        _skipButton = AddButton(nameof(Skip), 67, -43.5f);
+        _plusButton = AddButton(nameof(NewGameplusPopup), 92, -134.5f); // the golden one, which begins it, is in the menu
     }
 
     public override void Activated()
@@ -160,9 +160,9 @@ public sealed partial class EndingScreen : GameScreen
             yield return _skip.AlphaTo(0, HighlightFade);
     }
 
-    private SimpleButton AddButton(string method, string look, float width, float fromRight)
+    private SimpleButton AddButton(string method, float width, float fromRight)
     {
-        var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = look, Size = new(width, 25) });
+        var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = ButtonLook.Brown, Size = new(width, 25) });
         button.Object.Attach(new EdgeAnchor(new(1, -1), new(fromRight, ButtonHeight)));
         return button;
     }

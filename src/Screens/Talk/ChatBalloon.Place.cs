@@ -192,7 +192,8 @@ public sealed partial class ChatBalloon
 
     private void PointTail(Vector2 side, Rect body, Rect speaker)
     {
-        var (target, room) = (ShownOptions.Target, Vector2.Max(default, body.Size - new Vector2(2 * TailMargin)));
+        var target = ShownOptions.Target;
+        var room = Vector2.Max(default, body.Size - new Vector2(2 * TailMargin));
         var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, room.X, room.Y);
         var x = Math.Clamp(target.X, edge.Left, edge.Right);
         var y = Math.Clamp(target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y));
@@ -211,6 +212,6 @@ public sealed partial class ChatBalloon
             _balloonTail.Object.Rotation /= 2;
         }
 
-        _balloonTail.Position = root - ShownOptions.Target;
+        _balloonTail.Position = root - target;
     }
 }

@@ -122,13 +122,10 @@ internal static class ThingReader
     // By its name: a number would change its meaning with the next choice that the game gets.
     private static object Choice(Type type, string? name, string field)
     {
-        if (name is not { Length: > 0 } || !char.IsLetter(name[0]))
-            throw WrongChoice();
-        if (Enum.TryParse(type, name, ignoreCase: false, out var exact)) // HighSchool isn't Highschool
-            return exact;
-        return Enum.TryParse(type, name, ignoreCase: true, out var value) ? value : throw WrongChoice();
-
-        JsonException WrongChoice() => Wrong(field, $"one of {string.Join(", ", Enum.GetNames(type))}");
+        if (name is { Length: > 0 } && char.IsLetter(name[0])
+            && (Enum.TryParse(type, name, ignoreCase: false, out var value) || Enum.TryParse(type, name, ignoreCase: true, out value)))
+            return value; // the exact name first: HighSchool isn't Highschool
+        throw Wrong(field, $"one of {string.Join(", ", Enum.GetNames(type))}");
     }
 
     private static object New(Type type) => Activator.CreateInstance(type)!; // null is for Nullable<T> only

@@ -71,12 +71,9 @@ public sealed partial class Pointer
                 Pressed = null;
                 return;
             }
-            Dragging = pressed switch
-            {
-                { TakesDrags: true } => pressed,
-                _ when pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view => view,
-                _ => null,
-            };
+            Dragging = pressed.TakesDrags ? pressed
+                : pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view ? view
+                : null;
             if (Dragging != pressed && !_isPulled)
                 pressed.RaisePulled();
             _isPulled = true;

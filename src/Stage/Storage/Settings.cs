@@ -64,14 +64,14 @@ public sealed class Settings
 
     public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
 
-    public bool GetBool(string name, bool otherwise = false)
+    public bool GetBool(string name)
     {
         if (ParseUtility.TryParseBool(Find(name), out var value))
             return value;
         // The value stays out of the log: it may be a key.
         if (Has(name) && _told.Add(name))
-            Log.Error($"The setting {name} must be true or false; {(otherwise ? "true" : "false")} is taken");
-        return otherwise;
+            Log.Error($"The setting {name} must be true or false; false is taken");
+        return false;
     }
 
     public Settings AddVariables(IDictionary variables)

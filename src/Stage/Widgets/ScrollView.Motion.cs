@@ -25,9 +25,6 @@ public sealed partial class ScrollView
     /// <summary>Moves by this much, at once, within the bounds.</summary>
     public void ScrollBy(Vector2 way) => JumpTo(Content.Position + way);
 
-    /// <summary>Puts the content back within its bounds, after it changed.</summary>
-    public void Restrict() => JumpTo(Content.Position);
-
     void IDragged.DragStart()
     {
         _goal = null;

@@ -150,13 +150,9 @@ internal sealed class Renderer : IDisposable
             _device.BlendState = batch.Covers ? BlendState.Opaque : BlendState.AlphaBlend;
             _device.ScissorRectangle = batch.Clip;
             _device.Textures[0] = batch.Texture;
-            var technique = batch switch
-            {
-                _ when isRehearsal => PictureEffect.Toned,
-                { IsToned: true } => PictureEffect.Toned,
-                { IsInked: true } => PictureEffect.Inked,
-                _ => PictureEffect.Plain,
-            };
+            var technique = batch.IsToned || isRehearsal ? PictureEffect.Toned
+                : batch.IsInked ? PictureEffect.Inked
+                : PictureEffect.Plain;
             _effect.Techniques[technique].Passes[0].Apply();
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }

@@ -155,7 +155,9 @@ internal static class Sdl
     {
         if (name != Library)
             return IntPtr.Zero;
-        OSPlatform[] systems = [OSPlatform.Windows, OSPlatform.OSX, OSPlatform.Linux];
-        return NativeLibrary.Load(FileOn(Array.Find(systems, RuntimeInformation.IsOSPlatform)), assembly, path);
+        var system = OperatingSystem.IsWindows() ? OSPlatform.Windows
+            : OperatingSystem.IsMacOS() ? OSPlatform.OSX
+            : OSPlatform.Linux;
+        return NativeLibrary.Load(FileOn(system), assembly, path);
     }
 }

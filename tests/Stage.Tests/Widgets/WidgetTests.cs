@@ -166,7 +166,7 @@ public sealed class WidgetTests : IDisposable
         for (var i = 3; i < 10; i++)
             view.Content.Children[i].Active = false;
         Assert.False(view.CanMove);
-        view.Restrict();
+        view.ScrollBy(default);
         Assert.Equal(40, view.Content.Position.Y);
     }
 

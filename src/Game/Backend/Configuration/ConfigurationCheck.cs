@@ -44,7 +44,7 @@ public sealed class ConfigurationCheck
             .. Missing("monster", _content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Name), tasks[ChallengeType.KillMonster]),
             .. Missing("class", _content.Load<CharacterClass>("classes").Select(static type => type.ClassName), tasks[ChallengeType.KillingClass]),
             .. Missing("special task", SpecialDailyChallengeTargetIds.All, tasks[ChallengeType.Special]),
-            .. Missing("season", ["", numbers.SeasonalEvents.SeasonalEvent], challenges.Select(static task => task.SeasonalEvent)),
+            .. Missing("season", ["", numbers.SeasonalEvents.SeasonalEvent], challenges.Select(static task => task.SeasonalEvent)), // most have none
             .. Missing("timed buff", _content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffId), numbers.FriendBuffs.Buffs),
             .. Missing("place for advertisements", AdPlacementIds.All, numbers.Ads.Placements.Select(static placement => placement.PlacementId)),
         ];

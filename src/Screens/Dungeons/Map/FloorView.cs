@@ -66,8 +66,9 @@ public sealed class FloorView : Component
             Nest.StopTweens();
             Place(1, default);
             // Along the side that fits, all of it stands in the middle.
-            var moved = _view.Content.Position;
-            _view.Content.Position = new(_view.MovesX ? moved.X : -_known.Centre.X, _view.MovesY ? moved.Y : -_known.Centre.Y);
+            _view.Content.Position = new(
+                _view.MovesX ? _view.Content.Position.X : -_known.Centre.X,
+                _view.MovesY ? _view.Content.Position.Y : -_known.Centre.Y);
             if (atOnce || !scrolled)
                 _view.CentreOn(party);
             return;

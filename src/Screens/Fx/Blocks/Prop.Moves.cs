@@ -59,7 +59,7 @@ public sealed partial class Prop
     public Prop Appear() => Lay(new() { What = Kind.Alpha, To = Vector2.One });
 
     /// <summary>For what must vanish politely.</summary>
-    public Prop Fade(float seconds = 0.15f) => Lay(new() { What = Kind.Alpha, Seconds = seconds }).After(seconds).Leave();
+    public Prop Fade(float seconds) => Lay(new() { What = Kind.Alpha, Seconds = seconds }).After(seconds).Leave();
 
     /// <summary>Folds down to its foot, and is gone.</summary>
     public Prop Fold(float seconds = FoldSeconds) =>
@@ -72,7 +72,7 @@ public sealed partial class Prop
     public Prop Leave() => Lay(new() { What = Kind.Leave });
 
     /// <summary>Stretches an upright piece from its upper end to its lower end.</summary>
-    public Prop Span(Vector2 from, Vector2 to, float width = 1)
+    public Prop Span(Vector2 from, Vector2 to, float width)
     {
         var way = to - from;
         Position = (from + to) / 2;

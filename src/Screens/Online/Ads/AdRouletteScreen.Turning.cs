@@ -55,7 +55,7 @@ public sealed partial class AdRouletteScreen
         yield return _wheel.RotateTo(Angle + SwingBackDegrees, SwingBackSeconds, Ease.SineInOut, realTime: true);
         var start = Angle;
         var goal = (field * FieldDegrees) + Dice.Looks.Range(-0.5f, 0.5f) * UsedPart * FieldDegrees;
-        var way = (Turns * 360) + Mod(start - goal, 360);
+        var way = (Turns * 360) + InOneTurn(start - goal);
         var seconds = SpinSeconds;
         var (done, pegs) = (0f, Peg(start));
         _turning = Scene.Current.Tweens.Start(_wheel, seconds, Move, Ease.CubicOut, realTime: true);
@@ -64,7 +64,7 @@ public sealed partial class AdRouletteScreen
         if (_isHurried && done < 1)
         {
             _wheel.StopTweens();
-            var (from, left) = (Angle, Mod(Angle - goal, 360));
+            var (from, left) = (Angle, InOneTurn(Angle - goal));
             yield return Scene.Current.Tweens.Start(_wheel, HurrySeconds, share => Angle = from - (left * share), Ease.CubicOut, realTime: true);
         }
 
@@ -87,7 +87,7 @@ public sealed partial class AdRouletteScreen
 
     private static int Peg(float angle) => (int)MathF.Floor((angle / FieldDegrees) + 0.5f);
 
-    private static float Mod(float angle, float all) => ((angle % all) + all) % all;
+    private static float InOneTurn(float angle) => ((angle % 360) + 360) % 360;
 
     private void Hurry() => _isHurried = true;
 }

@@ -7,6 +7,7 @@ public sealed class FriendTable : Component
 {
     private const float HeadHeight = 35;
     private const float HeadDistance = 17.5f;
+    private const int HeadDepth = 1;
 
     private static readonly Vector2 TableSize = new(94, 15);
     private static readonly Vector2 HeadPlace = new(0, 9);
@@ -16,16 +17,12 @@ public sealed class FriendTable : Component
     private string _shown = "";
 
     /// <param name="scale">1 is as wide as a row of the list has room for.</param>
-    /// <param name="depth">Of the heads; the table lies one higher.</param>
-    public FriendTable(float scale = 1, int depth = 1)
+    public FriendTable(float scale = 1)
     {
         _scale = scale;
-        Depth = depth;
         Object.Add(_heads);
-        Add(new Sprite("friends-table", TableSize * scale) { Name = "Table", Depth = depth + 1, Position = new(0, -9 * scale) });
+        Add(new Sprite("friends-table", TableSize * scale) { Name = "Table", Depth = HeadDepth + 1, Position = new(0, -9 * scale) });
     }
-
-    private int Depth { get; }
 
     public void Show(IReadOnlyList<SaveData.Character> members)
     {
@@ -40,7 +37,7 @@ public sealed class FriendTable : Component
             var place = HeadPlace + new Vector2(CenteringLayoutGroup.PlaceOf(i, members.Count, HeadDistance), 0);
             var head = _heads.Add(new HeadIcon(HeadHeight * _scale) { Position = place * _scale });
             head.Setup(members[i]);
-            WidgetTools.RaiseDepths(head.Object, Depth);
+            WidgetTools.RaiseDepths(head.Object, HeadDepth);
         }
     }
 }

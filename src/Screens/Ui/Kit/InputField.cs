@@ -10,7 +10,7 @@ public sealed class InputField : Component, IControllerClick
 
     private readonly Line _example;
 
-    public InputField(string name, Vector2 size, float fontSize = Skin.ButtonText)
+    public InputField(string name, Vector2 size, float fontSize)
     {
         Input = new TextInput(size, fontSize, frame: Skin.Inset) { Name = name, Colour = Skin.Ink };
         Input.Object.Attach(this);

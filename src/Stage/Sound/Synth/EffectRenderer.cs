@@ -33,7 +33,9 @@ internal static class EffectRenderer
         head.Allow("room", "echo", "gain", "loop", "takes");
         var mixer = new Mixer(head["echo", .7f]);
         var noise = new Noise(3 + (uint)take);
-        var semitones = take switch { 0 => 0, _ when take % 2 == 0 => -TakeBend, _ => TakeBend };
+        var semitones = take == 0 ? 0
+            : take % 2 == 0 ? -TakeBend
+            : TakeBend;
         foreach (var line in lines.Where(line => line != head))
             Add(line, band, mixer, head["room", 0] * .5f, semitones, ref noise);
 

@@ -54,7 +54,9 @@ internal sealed partial class ScoreReader
             throw cell.Bar.Line.Error($"bar | {cell.Bar.Text} |, \"{cell.Token}\" over {chord.Token}: {e.Message}", e);
         }
 
-        var accent = (cell.Start % _beatsInBar, cell.Start % 1) switch { ( < .01, _) => 1.06f, (_, < .01) => 1, _ => .93f };
+        var accent = cell.Start % _beatsInBar < .01 ? 1.06f
+            : cell.Start % 1 < .01 ? 1
+            : .93f;
         var mark = marks.Contains('!') ? 1.3f : marks.Contains('?') ? .6f : 1;
         var velocity = cell.Loudness * accent * mark * (1 + .04f * _noise.Next());
         var start = time(cell.Start);
