@@ -2,46 +2,53 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-// Keys and pad.
+// Keys and pad. Each button has a key of its own; the focus only goes over the monsters on the table, and a press sends one home.
 public sealed partial class BattleScreen
 {
-    // Enter begins the fight; adding has a key of its own.
-    protected override int FirstFocus => FocusButtons().ToList().IndexOf(_startBattleBtn!); // the screen is built
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. MonsterButtons];
 
-    // Whoever adds one monster after another stays where he is when the table is full: the same key would begin the fight.
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons().Union([_addMonsterButton!, _startBattleBtn!]), .. MonsterButtons];
-
+    // The focus comes when somebody moves it, not with the screen: until then Enter begins the fight.
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        var selector = ControllerSelector.Instance;
-        if (movement.X < 0 && _startBattleBtn is { IsEnabled: true } start && selector.CurrentSelection is not null && !selector.SampleMove(movement, out _))
-            selector.MoveTo(start); // past the last monster
+        if (movement == default)
+            ControllerSelector.Instance.WaitingReset = true; // the next screen shows its own
         else
             base.OnAxisMovement(evt, movement);
     }
 
     protected override bool PerformKey(string evt)
     {
+        var selector = ControllerSelector.Instance;
         switch (evt)
         {
+            case InputEvents.Confirm when selector.CurrentSelection is not null:
+                selector.Select();
+                break;
+            case InputEvents.Confirm when CanStart:
+                StartBattle();
+                return true;
+            case InputEvents.Confirm:
+                _addMonsterButton?.Hop(); // first there must be somebody to fight
+                return true;
+            case InputEvents.Close when selector.CurrentSelection is not null:
+                break;
             case InputEvents.TabLeft:
                 PreviousMonster();
-                break;
+                return true;
             case InputEvents.TabRight:
                 NextMonster();
-                break;
+                return true;
             case InputEvents.Action2:
                 AddMonster();
-                ControllerSelector.Instance.Reset();
                 break;
             case InputEvents.Action3:
                 RemoveRandomMonster();
-                ControllerSelector.Instance.Reset();
                 break;
             default:
                 return base.PerformKey(evt);
         }
 
+        selector.Close(exit: true);
         return true;
     }
 }

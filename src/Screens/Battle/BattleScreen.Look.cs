@@ -41,7 +41,6 @@ public sealed partial class BattleScreen
     private readonly KeyTag _removeKey = new();
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
-    private readonly FocusWay _wayToTable = new(); // whoever stands there alone is near no button
     private SimpleButton? _addMonsterButton;
     private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
@@ -58,9 +57,6 @@ public sealed partial class BattleScreen
         ShowDifficulty(isSafe: endangered.Count == 0);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
-        List<SimpleButton> monsters = [.. MonsterButtons.OrderBy(static button => button.Object.ScenePosition.X)];
-        _wayToTable.Right = monsters.FirstOrDefault();
-        _startBattleBtn?.Find<FocusWay>()?.Left = CanAdd ? _addMonsterButton : monsters.LastOrDefault();
         ShowHint(endangered);
     }
 
@@ -98,8 +94,7 @@ public sealed partial class BattleScreen
         {
             Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70),
         });
-        var corner = _addMonsterButton.Size * new Vector2(0.5f, -0.5f);
-        _addMonsterButton.Add(new KeyTag()).Show(InputEvents.Action2, corner + new Vector2(2, -6)); // longer words may stand above it
+        ShowKey(_addMonsterButton, InputEvents.Action2);
     }
 
     private void BuildBattleCard()
@@ -113,14 +108,15 @@ public sealed partial class BattleScreen
         card.Add(_outlook);
         card.Add(_currentRewards);
         _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
-        // Straight across the table; the monsters between can be reached from above.
-        _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
-        _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
-        _arrows[^1].Object.Attach(_wayToTable);
+        ShowKey(_startBattleBtn, InputEvents.Confirm);
         Add(_hintPlate).Depth = _tableHint.Depth - 1;
         _hintPlate.Add(_removeKey);
         Add(_tableHint.OnPicture());
     }
+
+    // Longer words may stand above it.
+    private static void ShowKey(SimpleButton button, string evt) =>
+        button.Add(new KeyTag()).Show(evt, (button.Size * new Vector2(0.5f, -0.5f)) + new Vector2(2, -6));
 
     private (string Title, string Text) WhatQuestWants() =>
         _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task
@@ -130,7 +126,7 @@ public sealed partial class BattleScreen
     private SimpleButton Arrow(WindowFrame card, string name, int side, string method)
     {
         var arrow = card.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
-        KeyTag.AddForPad(arrow, side < 0 ? InputEvents.TabLeft : InputEvents.TabRight);
+        arrow.Add(new KeyTag()).Show(side < 0 ? InputEvents.TabLeft : InputEvents.TabRight);
         arrow.Add(new Sprite("battle_marker", new Vector2(11)) { Name = "Arrow", Depth = 1, Position = new(0, 1) }).Object.Rotation = side * 90;
         return arrow;
     }

@@ -68,7 +68,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
             Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
         Formation.Table?.UpdateDepth(inBattle: true);
         SceneSubPanels.Instance?.HasRoomForMaster = false;
-        ControllerSelector.Instance.WaitingReset = true;
         UpdateStats();
     }
 

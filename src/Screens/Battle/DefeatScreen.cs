@@ -38,7 +38,8 @@ public sealed class DefeatScreen : GameScreen
     private static string HowToGetUp => Revival.LeastCost switch
     {
         null => "",
-        0 => Texts.Current.Get("Defeat_Hint_Free"),
+        { } cost when Purse.Current.CanAfford(cost) && Party.Current.Players.Values.Any(static member => member.IsDead && Revival.CostOf(member) == 0) =>
+            Texts.Current.Get("Defeat_Hint_Free"),
         { } cost => Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0)),
     };
 

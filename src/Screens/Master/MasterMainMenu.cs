@@ -39,18 +39,23 @@ public sealed partial class MasterMainMenu : GameScreen
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
-    // What goes on with the quest, or the chair that the tip speaks of.
+    // The chair that the tip speaks of, a friend who can be helped up, or what goes on with the quest; nobody begins at a fight without one.
     protected override int FirstFocus
     {
         get
         {
             if (_lastSelected >= 0)
                 return _lastSelected;
-            var seat = Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(IsTold, -1);
-            return seat < 0 ? Math.Max(0, _shown.FindIndex(static button => button.Highlight))
-                : _shown.Count + Party.Current.Chairs.Take(seat).Count(static before => before.IsActiveInScene);
+            var seat = Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(static seat => IsTold(seat) || CanHelpUp(seat), -1);
+            if (seat >= 0)
+                return _shown.Count + Party.Current.Chairs.Take(seat).Count(static before => before.IsActiveInScene);
+            var marked = _shown.FindIndex(static button => button.Highlight);
+            return marked >= 0 ? marked : Math.Max(0, _shown.FindIndex(static button => button.Offer != MasterOffer.Battle));
         }
     }
+
+    private static bool CanHelpUp(int seat) =>
+        Party.Current.Players[seat] is { IsDead: true } member && Purse.Current.CanAfford(Revival.CostOf(member));
 
     private static GameManager Session => GameManager.Instance;
 

@@ -12,8 +12,7 @@ public sealed partial class MasterManager
         }
 
         var (texts, cost) = (Texts.Current, Revival.CostOf(member));
-        var price = cost > 0 ? $" [icon_gold] {Helper.PriceOnButton(cost)}" : "";
-        List<Popup.Way> ways = [new(texts.Get("Resurrect_Button") + price, ButtonLook.Green, () => Pay(member))];
+        List<Popup.Way> ways = [new($"{texts.Get("Resurrect_Button")} [icon_gold] {Helper.PriceOnButton(cost)}", ButtonLook.Green, () => Pay(member))];
         if (cost > 0 && Revival.IsForListening)
             ways.Add(new($"[icon_listen] {texts.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = Listen(member)));
         var message = texts.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)) + (cost > 0 ? HelpFromBag(member, ways) : "");

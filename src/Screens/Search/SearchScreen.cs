@@ -15,7 +15,7 @@ public sealed partial class SearchScreen : GameScreen
     private const float SlotGap = 80;
     private const float BarWidth = 322;
     private const float RowsX = 183;
-    private const float HighestRow = 79;
+    private const float HighestRow = 76;
 
     private static readonly Colour NotchColour = Skin.Ink.WithAlpha(0.8f);
     private static readonly Vector2 ViewPlace = new(-82, 14);
@@ -30,7 +30,7 @@ public sealed partial class SearchScreen : GameScreen
     private readonly List<SearcherRow> _searchers = [];
     private readonly ProgressBar _nextBar = new(new(BarWidth, 13), "ui-bar-wide", "ui-bar-wide-grey") { Name = "Next clues", Position = BarPlace };
     private readonly ProgressBar _cluesBar = new(new(BarWidth, 13), Sprite.Empty, "ui-bar-wide-full") { Name = "Clues", Position = BarPlace, Depth = 1 };
-    private readonly Line _heading = new() { Name = "Heading", FontSize = Skin.HeadingText, Position = new(RowsX, 101), Size = new(150, 14), Depth = 13 };
+    private readonly Line _heading = new() { Name = "Heading", FontSize = Skin.HeadingText, Position = new(RowsX, 102), Size = new(150, 14), Depth = 13 };
     private readonly Line _secretsStatusLabel = new()
     {
         Name = "Status", FontSize = Skin.SmallText,

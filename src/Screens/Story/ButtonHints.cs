@@ -10,7 +10,7 @@ public sealed class ButtonHints
 
     public IEnumerator<Wait> Attack() => PointAt("Attack button",
         MonsterManager.Current.MonstersAlive == 1 ? "Hint_Attack_One" // it is hit at once
-        : Party.Current.AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
+        : BattleManager.Instance?.ActiveCharacter is { HasWeapon: true } ? "Hint_Attack" : "Hint_Attack_Barehand");
 
     /// <summary>The way to the carrot, then the carrot.</summary>
     public IEnumerator<Wait> Consumable() =>

@@ -58,22 +58,6 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void Whoever_adds_with_the_focus_never_begins_a_fight_by_it()
-    {
-        using var game = Open();
-        while (ControllerSelector.Instance.CurrentSelection?.Name != "Add")
-            game.Strike(Key.Left);
-        for (var i = 0; i < 9; i++)
-        {
-            game.Strike(Key.Enter);
-            game.Advance(1);
-        }
-
-        Assert.Equal((false, "Add"), (BattleManager.Instance!.InBattle, ControllerSelector.Instance.CurrentSelection?.Name));
-        Assert.InRange(Formation.MonstersAlive, 2, 8); // no more have room
-    }
-
-    [Fact]
     public void Enter_begins_the_fight_and_adding_has_a_key_of_its_own()
     {
         using var game = Open();
@@ -89,27 +73,22 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void Arrows_lead_from_a_full_table_to_a_fight_that_the_game_warns_of_and_back()
+    public void Arrows_lead_to_the_monsters_on_the_table_and_any_other_key_leaves_them()
     {
         using var game = Open();
-        game.Strike(Key.Right); // shows the focus
-        while (!game.Scene.Root.FindNamed("Start")!.Get<SimpleButton>().IsEnabled || Formation.MonstersAlive < 5)
-        {
-            game.Strike(Key.LeftShift); // adds
-            game.Advance(0.5f);
-        }
-
-        List<string?> seen = [];
-        foreach (var key in new[] { Key.Left, Key.Left, Key.Right, Key.Right, Key.Right, Key.Right })
+        (Key Pressed, int Monsters, bool IsOnMonster)[] steps =
+        [
+            (Key.Right, 0, false), (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.LeftShift, 3, false),
+            (Key.Right, 3, true), (Key.Enter, 2, false), (Key.Left, 2, true), (Key.Escape, 2, false), (Key.Left, 2, true), (Key.LeftShift, 3, false),
+        ];
+        foreach (var (key, monsters, isOnMonster) in steps)
         {
             game.Strike(key);
-            game.Advance(0.4f);
-            seen.Add(ControllerSelector.Instance.CurrentSelection?.Name);
+            game.Advance(0.5f);
+            Assert.Equal((monsters, isOnMonster, PanelStates.CreateBattleMenu),
+                (Formation.MonstersAlive, ControllerSelector.Instance.CurrentSelection is not null, ScreenHelper.Instance.CurrentPanelState));
         }
 
-        Assert.StartsWith("Monster slot", seen[1], StringComparison.Ordinal);
-        Assert.Equal("Start", seen[^1]);
-        game.Advance(3);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.True(BattleManager.Instance!.InBattle);

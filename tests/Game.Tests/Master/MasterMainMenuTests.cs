@@ -54,6 +54,23 @@ public class MasterMainMenuTests
         }
     }
 
+    [Theory]
+    [InlineData(100, "Back")] // of a chair
+    [InlineData(0, "Button-Quests")] // nobody is asked for gold that he hasn't got
+    public void The_focus_begins_at_a_friend_who_can_be_helped_up(int gold, string focused)
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        SaveManager.Instance.SharedSave.Gold = gold;
+        var fallen = Party.Current.Players.Values[1];
+        fallen.Level = 3;
+        fallen.ApplyDamage(9999, armorPiercing: true);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(0.5f);
+        Assert.Equal(focused, ControllerSelector.Instance.CurrentSelection?.Name);
+    }
+
     [Fact]
     public void Every_offer_has_a_picture_and_a_place_in_the_row_and_the_row_fits_the_table()
     {

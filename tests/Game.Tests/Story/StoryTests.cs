@@ -128,6 +128,8 @@ public sealed class StoryTests : IDisposable
     public void The_keys_stand_on_what_the_lesson_speaks_of_and_nobody_misses_its_end()
     {
         BeginLesson();
+        foreach (var member in Party.Current.Players.Values)
+            member.Equip(TestGame.Thing("Rusty Rapier"), 0);
         HashSet<string> taught = [];
         Watch(static () => Save.TutorialShown, () =>
         {
@@ -137,6 +139,8 @@ public sealed class StoryTests : IDisposable
             if (ControllerSelector.Instance.CurrentSelection is not { } command || !taught.Add(command.Name))
                 return;
             Assert.True(ButtonHints.Current.IsOn(command.Object));
+            if (command.Name == "Attack button")
+                Assert.Contains("sword", _game.Scene.Root.Child(MasterNote.ObjectName)?.FindBelow<Label>(hiddenToo: false)?.PlainText, StringComparison.Ordinal);
             foreach (var man in MonsterManager.Current.GetAllMonsters(includingDead: false))
                 man.TakeDamage(9999, armorPiercing: true, null);
             Assert.Equal(4, MonsterManager.Current.MonstersAlive);

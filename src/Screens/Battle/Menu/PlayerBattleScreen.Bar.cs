@@ -176,7 +176,8 @@ public sealed partial class PlayerBattleScreen
             return;
         }
 
-        _line.Show(name, sentence, PriceOf(skill, command.IsUsable ? member.HealthCostOf(skill.ManaCost) : 0));
+        var isPayable = command.IsUsable || member.MpTarget >= skill.ManaCost;
+        _line.Show(name, sentence, PriceOf(skill, isPayable ? member.HealthCostOf(skill.ManaCost) : 0));
         if (command.IsUsable)
             HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
     }
@@ -210,7 +211,7 @@ public sealed partial class PlayerBattleScreen
         {
             null => "Battle_Why_NoItems",
             { HasSummon: true } when member.HasSummonedMinion => "Battle_Why_Summoned",
-            { ManaCost: var cost } when !member.HasEnoughMana(cost) => "Battle_Why_NoMana",
+            { ManaCost: var cost } when !member.HasEnoughMana(cost) => member.MpTarget < cost ? "Battle_Why_NoMana" : "Battle_Why_NoHealth",
             { LacksFriends: true } => "Battle_Why_Others",
             { HelpsNobody: true } => "Battle_Why_Healthy",
             _ => "Battle_Why_Lasts",

@@ -12,6 +12,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         "Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk)
     {
         Holds = HeldTalk.All,
+        HidesTimedBuffs = true,
     };
 
     private const int RingParts = 5;

@@ -75,9 +75,7 @@ public sealed partial class ControllerSelector
         var used = UseSelector;
         if (CurrentSelection is { } button)
         {
-            if (button.IsAlive() && button.IsActiveInScene && !button.IsEnabled)
-                button.Hop(); // it has heard, but can't do it now
-            else if (button.IsAlive() && button.IsActiveInScene && (IgnoreColliderCheck || !UseHighlight || button.Collider is { IsEnabled: true }))
+            if (button.IsAlive() && button.IsActiveInScene && button.IsEnabled && (IgnoreColliderCheck || !UseHighlight || button.Collider is { IsEnabled: true }))
                 button.ControllerClick();
             if (!used)
                 return;

@@ -13,13 +13,6 @@ public class BattleMenuTests
         game.Strike(Key.LeftShift);
         Assert.Equal(1, Formation.MonstersAlive);
         Strengthen();
-        for (var moves = 0; moves < 6 && ControllerSelector.Instance.CurrentSelection?.Name != "Start"; moves++)
-        {
-            game.Strike(Key.D);
-            game.Advance(0.3f);
-        }
-
-        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
         game.Strike(Key.Space);
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
 
@@ -578,6 +571,12 @@ public class BattleMenuTests
         Assert.EndsWith($"{cost} {cost}", Line, StringComparison.Ordinal);
         member.SpendMana(cost);
         Assert.Equal(health - cost, member.HpTarget);
+
+        member.ApplyDamage(member.HpTarget - cost, armorPiercing: true);
+        member.SetMana(cost, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        Assert.Contains(Texts.Current.Get("Battle_Why_NoHealth"), Line, StringComparison.Ordinal);
     }
 
     [Fact]
