@@ -22,11 +22,11 @@ public sealed partial class SaveManager
         record.RaceName = real?.RaceName ?? member.CharacterRace?.Name;
         record.ClassName = real?.ClassName ?? member.CharacterClass.Name;
         record.Level = member.BaseLevel; // the stored one: what a condition takes in battle isn't lost for ever
-        record.Health = member.HpTarget;
+        record.Health = member.HasDeathMark ? 0 : member.HpTarget; // whoever leaves a fight keeps nobody who was raised for it
         record.Energy = member.MpTarget;
         record.XP = member.Experience + member.GainedXP; // the bar takes its time
         record.Position = position;
-        record.IsDead = member.IsDead;
+        record.IsDead = member.IsDead || member.HasDeathMark;
 
         var (trinkets, weapons, armor) = (0, 0, 0);
         foreach (var item in member.EquippedItemsFiltered)

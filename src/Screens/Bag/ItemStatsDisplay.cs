@@ -123,6 +123,8 @@ public sealed partial class ItemStatsDisplay : Component
         var table = new FittingTable(room.Width, rows, hasDifference: true) { Position = new(room.Centre.X, room.Top - (FittingTable.RowHeight / 2) + 1) };
         _itemAttributeNest.Add(table);
         table.Show(item, member, comparison);
+        if (table.IsEmpty)
+            ShowItem(item); // the same is worn already
     }
 
     /// <summary>The name of an item and a text.</summary>

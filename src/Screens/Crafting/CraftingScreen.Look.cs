@@ -41,8 +41,9 @@ public sealed partial class CraftingScreen
             // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold.
             var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
                 : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
-                : _craftButton;
-            return FocusButtons().ToList().IndexOf(wanted!); // none is in no list
+                : _crafted is null && _craftedGoodie is null ? _craftButton
+                : _resultSlot.Button;
+            return Math.Max(0, FocusButtons().ToList().IndexOf(wanted!)); // none is in no list
         }
     }
 

@@ -152,7 +152,12 @@ public sealed partial class TavernScreen : GameScreen
         .. new[] { _resetButton, _exitButton }.Where(static button => button is { Active: true, IsEnabled: true }),
         .. _addBtns.Concat(_removeBtns).Where(static button => button.Active),
         .. HUD.Instance?.PlayerButtons.Where(static seat => seat.IsActiveInScene) ?? [],
+        .. Guests.Count == 0 ? FreeChairs : [],
     ];
+
+    private static IEnumerable<SimpleButton> FreeChairs => Party.Current.Chairs
+        .Where(static (chair, seat) => chair.IsActiveInScene && Party.Current.IsFreeChair(seat))
+        .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>();
 
     private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 

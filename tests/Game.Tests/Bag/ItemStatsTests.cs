@@ -185,6 +185,18 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void What_is_worn_already_tells_what_it_gives()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        var lid = TestGame.Thing("Pot Lid");
+        member.Equipment.EquipItem(lid, -1, load: false, fromInventory: false);
+        var page = game.Scene.Root.Add(new ItemStatsDisplay(new(156, 120)));
+        page.ShowFitting(lid, member, ItemComparison.Of(lid, member)!); // it can be worn
+        Assert.Contains(page.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.Any(char.IsDigit));
+    }
+
+    [Fact]
     public void The_page_shows_numbers_signs_and_losses()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1));

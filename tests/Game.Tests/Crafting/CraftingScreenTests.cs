@@ -242,8 +242,8 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Strike(Key.Space); // yes
         _game.Advance(1);
         Assert.Equal((1, 700), (Held("Rusty Rapier_1"), Gold));
-        _game.Strike(Key.Space); // the work is done
-        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        _game.Strike(Key.Space); // the focus stands on the result
+        Assert.Equal(PanelStates.Crafting, ScreenHelper.Instance.CurrentPanelState);
     }
 
     [Fact]

@@ -330,6 +330,18 @@ public sealed class PartyScreenTests : IDisposable
         Assert.Equal((PanelStates.DungeonMasterMenu, changes + 1), (State, SaveManager.Instance.CampaignSave.NumPartyChanges));
     }
 
+    [Fact]
+    public void Keys_reach_an_empty_chair_when_nobody_waits_in_the_tavern()
+    {
+        _game.StartWithParty(guests: 0);
+        Party.Current.Players.Remove(4);
+        _game.OpenScreens(0, PanelStates.Tavern);
+        Walk(Key.Down, "Back"); // of a chair
+        _game.Strike(Key.Space);
+        _game.Advance(0.3f);
+        Assert.Equal(PanelStates.CreateCharacter, State);
+    }
+
     // Until the focus is on it; one key may lead past it, another one then leads there.
     private void Walk(Key key, string name, Key? second = null)
     {

@@ -117,6 +117,7 @@ public sealed class NoticedChangesTests : IDisposable
         BattleManager.Instance!.InBattle = true; // the game has one
         _game.Advance(0.1f);
         Hero.SetHealth(1, instant: true);
+        Party.Current.Players.Values[1].HasDeathMark = true;
         Bag.Current.RemoveItemFromInventory(Item("Carrot"), 1);
         _game.Frame();
         if (byWindow)
@@ -125,6 +126,7 @@ public sealed class NoticedChangesTests : IDisposable
             Session.ExitGame(save: true);
         var saved = Saves.GetCampaignSave(0);
         Assert.Equal((1, 1), (saved?.TableCharacters[0].Health, saved?.Inventory.Find(static item => item.Name == "Carrot")?.Quantity));
+        Assert.Equal((true, 0), (saved?.TableCharacters[1].IsDead, saved?.TableCharacters[1].Health)); // who was raised for this fight alone
     }
 
     public void Dispose() => _game.Dispose();
