@@ -235,7 +235,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
         if (hasText)
         {
-            var higher = _about.PrintedSize.Y > TwoLines ? 1.3f : 0; // a third line would stand on the edge
+            var higher = _about.PrintedSize.Y > TwoLines ? 2 : 0; // a third line would stand on the edge
             _targetLabel.Position = new(textLeft, 12.5f + higher);
             _dmgLabel.Position = new(textLeft + titleRoom, 12 + higher);
             _about.Position = new(textLeft, 5.5f + (1.5f * higher));
