@@ -2,10 +2,14 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-// Keys and pad. Each button has a key of its own; the focus only goes over the monsters on the table, and a press sends one home.
+// Keys and pad. Each button has a key of its own. The focus goes over the monsters on the table, where a press sends one home, and on to the fight.
 public sealed partial class BattleScreen
 {
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. MonsterButtons];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. MonsterButtons, .. CanStart ? [_startBattleBtn!] : Array.Empty<SimpleButton>()];
+
+    // On a monster the key means it.
+    public override void EachFrame() =>
+        _startKey.Active = ControllerSelector.Instance.CurrentSelection is not { } focused || focused == _startBattleBtn;
 
     // The focus comes when somebody moves it, not with the screen: until then Enter begins the fight.
     public override void OnAxisMovement(string evt, Vector2 movement)
@@ -21,9 +25,11 @@ public sealed partial class BattleScreen
         var selector = ControllerSelector.Instance;
         switch (evt)
         {
-            case InputEvents.Confirm when selector.CurrentSelection is not null:
+            case InputEvents.Confirm when selector.CurrentSelection is { } focused && focused != _startBattleBtn:
                 selector.Select();
-                break;
+                selector.Close(exit: true);
+                base.OnAxisMovement(InputEvents.LeftStick, default); // the next one may have to go, too
+                return true;
             case InputEvents.Confirm when CanStart:
                 StartBattle();
                 return true;

@@ -39,6 +39,7 @@ public sealed partial class BattleScreen
     private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
     private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly KeyTag _removeKey = new();
+    private readonly KeyTag _startKey = new();
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
     private SimpleButton? _addMonsterButton;
@@ -94,7 +95,7 @@ public sealed partial class BattleScreen
         {
             Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70),
         });
-        ShowKey(_addMonsterButton, InputEvents.Action2);
+        ShowKey(_addMonsterButton, new(), InputEvents.Action2);
     }
 
     private void BuildBattleCard()
@@ -108,15 +109,15 @@ public sealed partial class BattleScreen
         card.Add(_outlook);
         card.Add(_currentRewards);
         _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
-        ShowKey(_startBattleBtn, InputEvents.Confirm);
+        ShowKey(_startBattleBtn, _startKey, InputEvents.Confirm);
         Add(_hintPlate).Depth = _tableHint.Depth - 1;
         _hintPlate.Add(_removeKey);
         Add(_tableHint.OnPicture());
     }
 
     // Longer words may stand above it.
-    private static void ShowKey(SimpleButton button, string evt) =>
-        button.Add(new KeyTag()).Show(evt, (button.Size * new Vector2(0.5f, -0.5f)) + new Vector2(2, -6));
+    private static void ShowKey(SimpleButton button, KeyTag key, string evt) =>
+        button.Add(key).Show(evt, (button.Size * new Vector2(0.5f, -0.5f)) + new Vector2(2, -6));
 
     private (string Title, string Text) WhatQuestWants() =>
         _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task

@@ -37,11 +37,13 @@ public sealed class DefeatScreen : GameScreen
 
     private static string HowToGetUp => Revival.LeastCost switch
     {
-        null => "",
-        { } cost when Purse.Current.CanAfford(cost) && Party.Current.Players.Values.Any(static member => member.IsDead && Revival.CostOf(member) == 0) =>
-            Texts.Current.Get("Defeat_Hint_Free"),
-        { } cost => Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0)),
+        0 => Texts.Current.Get("Defeat_Hint_Free"),
+        { } cost when !IsOneFree || !Purse.Current.CanAfford(cost) =>
+            Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0)),
+        _ => "", // each gravestone tells its price
     };
+
+    private static bool IsOneFree => Party.Current.Players.Values.Any(static member => member.IsDead && Revival.CostOf(member) == 0);
 
     public override void Activated()
     {

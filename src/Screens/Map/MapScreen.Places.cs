@@ -48,7 +48,7 @@ public sealed partial class MapScreen
             return;
         }
 
-        _isProposed = _isOtherMeant = false;
+        _isProposed = false;
         _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
         PlaceSelected = placeName;
         marker.IsSelected = true;
@@ -243,11 +243,7 @@ public sealed partial class MapScreen
     }
 
     // The frame is around what the confirm key presses, wherever on the land the focus is.
-    private void FrameMeant()
-    {
-        foreach (var button in (SimpleButton?[])[_travelButton, _adTravelButton])
-            button?.ControllerHighlight(Devices.Current.Pointer.IsAside && button == MeantButton && button.IsEnabled);
-    }
+    private void FrameTravelButton() => _travelButton?.ControllerHighlight(Devices.Current.Pointer.IsAside && _travelButton.IsEnabled);
 
     private void MoveRing(MapMarker marker)
     {

@@ -48,7 +48,7 @@ public sealed partial class MapScreen
         var left = !isSpent && TravelLimits is { } limits ? $" ×{limits.RemainingViews}" : "";
         _adTravelButton.Text = $"[icon_listen] {Texts.Current.Get(isSpent ? "Ad_FreeTravel_Spent" : "Ad_FreeTravel_Button")}{left}";
         _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
-        FrameMeant();
+        FrameTravelButton();
     }
 
     /// <summary>He has paid for enough today.</summary>

@@ -54,7 +54,6 @@ public sealed partial class MapScreen : GameScreen
         Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -120),
     };
     private SimpleButton? _travelButton;
-    private bool _isOtherMeant; // the frame stands on the button below
     private CloseButton? _closeBtn;
 
     private static GameManager Session => GameManager.Instance;
@@ -63,8 +62,6 @@ public sealed partial class MapScreen : GameScreen
 
     // Below the one to travel: to listen first.
     private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : null;
-
-    private SimpleButton? MeantButton => _isOtherMeant && OtherButton is { } other ? other : _travelButton;
 
     // The fight that awaited the party has begun: the game master has nothing to offer first.
     private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsAtStake: true, Kind.FightsOnArrival: true };
@@ -181,7 +178,7 @@ public sealed partial class MapScreen : GameScreen
                 RemoveHighlight();
                 break;
             case InputEvents.Confirm:
-                MeantButton?.ControllerClick();
+                _travelButton?.ControllerClick();
                 break;
             case InputEvents.Action2 when OtherButton is { } other:
                 other.ControllerClick();
@@ -196,10 +193,7 @@ public sealed partial class MapScreen : GameScreen
         return true;
     }
 
-    /// <summary>
-    /// Directions choose the next place that way; a pad's second stick pulls the map. On the way down lies the card's other button;
-    /// whoever holds the key runs on over the land.
-    /// </summary>
+    /// <summary>Directions choose the next place that way; a pad's second stick pulls the map.</summary>
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (_travelling)
@@ -224,17 +218,8 @@ public sealed partial class MapScreen : GameScreen
             _isFocusing = false;
         }
 
-        if (movement != default && OtherButton is not null && selector.CurrentSelection is { } place && InputManager.Instance.LastAxisMovement == default
-            && Helper.AxisCompareTo(_isOtherMeant ? Vector2.UnitY : -Vector2.UnitY, -movement))
-        {
-            _isOtherMeant = !_isOtherMeant;
-            FrameMeant();
-            selector.MoveTo(place); // it counts as a movement
-            return;
-        }
-
         selector.Move(movement);
-        FrameMeant();
+        FrameTravelButton();
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>

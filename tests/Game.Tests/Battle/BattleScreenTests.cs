@@ -73,13 +73,15 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void Arrows_lead_to_the_monsters_on_the_table_and_any_other_key_leaves_them()
+    public void Arrows_lead_over_the_monsters_on_the_table_and_on_to_the_fight()
     {
         using var game = Open();
         (Key Pressed, int Monsters, bool IsOnMonster)[] steps =
         [
             (Key.Right, 0, false), (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.LeftShift, 3, false),
-            (Key.Right, 3, true), (Key.Enter, 2, false), (Key.Left, 2, true), (Key.Escape, 2, false), (Key.Left, 2, true), (Key.LeftShift, 3, false),
+            (Key.Right, 3, true), (Key.Enter, 2, true), (Key.Enter, 1, true), (Key.Enter, 0, false), // nobody begins the fight by sending them home
+            (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.Left, 2, true), (Key.Escape, 2, false), (Key.Left, 2, true), (Key.LeftShift, 3, false),
+            (Key.Right, 3, true), (Key.Right, 3, true), (Key.Right, 3, true), (Key.Right, 3, true),
         ];
         foreach (var (key, monsters, isOnMonster) in steps)
         {
@@ -89,6 +91,7 @@ public class BattleScreenTests
                 (Formation.MonstersAlive, ControllerSelector.Instance.CurrentSelection is not null, ScreenHelper.Instance.CurrentPanelState));
         }
 
+        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.True(BattleManager.Instance!.InBattle);

@@ -140,7 +140,7 @@ public sealed class MerchantTalkTests : IDisposable
     }
 
     [Fact]
-    public void On_the_map_the_arrows_pass_his_offer_and_what_is_framed_is_what_the_key_does()
+    public void On_the_map_arrows_choose_places_and_his_offer_has_a_key_of_its_own()
     {
         foreach (var member in Party.Current.Players.Values)
             member.Level = 5;
@@ -148,23 +148,12 @@ public sealed class MerchantTalkTests : IDisposable
             Journey.Current.AddPlaceVisited(place);
         var map = _game.OpenScreen<MapScreen>(PanelStates.Map);
         map.SelectPlace("Place_Meadows");
-        Assert.Equal(("Travel for a talk", "Place_Meadows"), After(Key.Down));
-        Assert.Equal(("Map_Travel_Button", "Place_Meadows"), After(Key.Up));
-        Assert.Equal(("Map_Travel_Button", "Place_Farm"), After(Key.Down, Key.Down));
-        After(Key.Down);
-        _game.Strike(Key.Enter);
+        _game.Strike(Key.Down);
+        _game.Advance(0.4f);
+        Assert.Equal("Place_Farm", map.PlaceSelected);
+        Assert.True(map.Object.FindNamed("Map_Travel_Button")?.Child("Focus")?.Active); // what Enter does
+        _game.Strike(Key.LeftShift);
         Assert.Equal((PanelStates.MerchantTalk, 1000), (Screen, Gold));
-
-        (string Framed, string Place) After(params Key[] keys)
-        {
-            foreach (var key in keys)
-            {
-                _game.Strike(key);
-                _game.Advance(0.4f);
-            }
-
-            return (map.Object.AllBelow<SimpleButton>(hiddenToo: false).Single(static button => button.Object.Child("Focus") is { Active: true }).Name, map.PlaceSelected);
-        }
     }
 
     [Fact]
