@@ -14,9 +14,7 @@ public sealed partial class BattleScreen
     // The focus comes when somebody moves it, not with the screen: until then Enter begins the fight.
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (movement == default)
-            ControllerSelector.Instance.WaitingReset = true; // the next screen shows its own
-        else
+        if (movement != default)
             base.OnAxisMovement(evt, movement);
     }
 

@@ -80,6 +80,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
             ClearTable();
         HUD.Instance?.UpdateHUD();
         ControllerSelector.Instance.Close(exit: false);
+        ControllerSelector.Instance.WaitingReset = true; // the next screen shows its focus, also when there was none here
     }
 
     public void NextMonster() => Browse(1);

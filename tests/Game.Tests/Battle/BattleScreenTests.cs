@@ -92,6 +92,13 @@ public class BattleScreenTests
         }
 
         Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Escape);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection); // of the menu
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.2f);
+        game.Strike(Key.LeftShift);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.True(BattleManager.Instance!.InBattle);
