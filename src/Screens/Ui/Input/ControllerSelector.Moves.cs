@@ -75,7 +75,8 @@ public sealed partial class ControllerSelector
         var used = UseSelector;
         if (CurrentSelection is { } button)
         {
-            if (button.IsAlive() && button.IsActiveInScene && button.IsEnabled && (IgnoreColliderCheck || !UseHighlight || button.Collider is { IsEnabled: true }))
+            var canBePressed = button.IsAlive() && button.IsActiveInScene && button.IsEnabled;
+            if (canBePressed && (IgnoreColliderCheck || !UseHighlight || button.Collider is { IsEnabled: true }))
                 button.ControllerClick();
             if (!used)
                 return;
