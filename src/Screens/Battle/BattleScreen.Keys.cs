@@ -23,7 +23,7 @@ public sealed partial class BattleScreen
         var selector = ControllerSelector.Instance;
         switch (evt)
         {
-            case InputEvents.Confirm when selector.CurrentSelection is { } focused && focused != _startBattleBtn:
+            case InputEvents.Confirm or InputEvents.Action3 when selector.CurrentSelection is { } focused && focused != _startBattleBtn:
                 selector.Select();
                 selector.Close(exit: true);
                 base.OnAxisMovement(InputEvents.LeftStick, default); // the next one may have to go, too

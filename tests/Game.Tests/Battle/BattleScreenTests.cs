@@ -79,7 +79,7 @@ public class BattleScreenTests
         (Key Pressed, int Monsters, bool IsOnMonster)[] steps =
         [
             (Key.Right, 0, false), (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.LeftShift, 3, false),
-            (Key.Right, 3, true), (Key.Enter, 2, true), (Key.Enter, 1, true), (Key.Enter, 0, false), // nobody begins the fight by sending them home
+            (Key.Right, 3, true), (Key.Enter, 2, true), (Key.F, 1, true), (Key.Enter, 0, false), // nobody begins the fight by sending them home
             (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.Left, 2, true), (Key.Escape, 2, false), (Key.Left, 2, true), (Key.LeftShift, 3, false),
             (Key.Right, 3, true), (Key.Right, 3, true), (Key.Right, 3, true), (Key.Right, 3, true),
         ];

@@ -91,6 +91,8 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         _skillToConfirm = null;
         _isClosing = _isThinking = _wantsFocus = false;
         _skillConfirmWindow.Active = false;
+        foreach (var monster in MonsterManager.Current.PlacesLeftToRight.Buttons)
+            monster.Find<FocusWay>()?.Right = null; // where the next fight is put together, the place's signs are away
         ControllerSelector.Instance.Close(exit: false);
     }
 

@@ -18,6 +18,8 @@ public class BattleMenuTests
 
         var isCounted = false;
         StatsCenter.Events.BattleOverEvent += (_, isWon) => isCounted = isWon;
+        var monster = Formation.PlacesLeftToRight.First(static place => place.IsActive).Button!; // one was added
+        FocusWay.From(monster).Right = new SimpleButton(""); // as to what the place does
         var presses = 0;
         while (ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory && presses++ < 40)
         {
@@ -25,6 +27,7 @@ public class BattleMenuTests
             game.Strike(Key.Digit1);
         }
 
+        Assert.Null(FocusWay.From(monster).Right); // the next fight is put together with the same buttons
         Assert.True(isCounted); // whoever closes the window now has won
         game.Advance(1.5f);
         game.Strike(Key.Space);
