@@ -14,7 +14,10 @@ public sealed partial class BattleScreen
     // The focus comes when somebody moves it, not with the screen: until then Enter begins the fight.
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (movement != default)
+        var selector = ControllerSelector.Instance;
+        if (movement.X < 0 && CanStart && selector.CurrentSelection is not null && !selector.SampleMove(movement, out _))
+            selector.MoveTo(_startBattleBtn!); // past the last monster
+        else if (movement != default)
             base.OnAxisMovement(evt, movement);
     }
 
