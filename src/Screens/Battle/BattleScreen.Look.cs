@@ -58,6 +58,7 @@ public sealed partial class BattleScreen
         ShowDifficulty(isSafe: endangered.Count == 0);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
+        FocusWay.From(_startBattleBtn!).Left = MonsterButtons.LastOrDefault(); // the screen is built
         ShowHint(endangered);
     }
 

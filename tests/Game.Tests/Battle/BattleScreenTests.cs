@@ -82,7 +82,8 @@ public class BattleScreenTests
             (Key.Right, 3, true), (Key.Enter, 2, true), (Key.F, 1, true), (Key.Enter, 0, false), // nobody begins the fight by sending them home
             (Key.LeftShift, 1, false), (Key.LeftShift, 2, false), (Key.Left, 2, true), (Key.Escape, 2, false), (Key.Left, 2, true), (Key.LeftShift, 3, false),
             (Key.LeftShift, 4, false), (Key.LeftShift, 5, false), // the last one stands far behind
-            (Key.Right, 5, true), (Key.Right, 5, true), (Key.Right, 5, true), (Key.Right, 5, true), (Key.Right, 5, true),
+            (Key.Right, 5, true), (Key.Right, 5, true), (Key.Right, 5, true), (Key.Right, 5, true), (Key.Left, 5, true), (Key.F, 4, true),
+            (Key.Right, 4, true), (Key.Right, 4, true), (Key.Right, 4, true),
         ];
         foreach (var (key, monsters, isOnMonster) in steps)
         {
