@@ -30,6 +30,13 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
 
     public bool HasFixedChance => Scene is not null || Picture is not null || Measures;
 
+    /// <summary>
+    /// What the player's own settings file, the variables and the command line say. Somebody else may have written that file, so it
+    /// doesn't choose where the game writes, nor what it moves.
+    /// </summary>
+    public static Settings Gather(string data, IReadOnlyList<string> arguments) =>
+        new Settings().AddFile(Path.Combine(data, "settings.json")).Without("picture", "earlierSaves").AddVariables().AddArguments(arguments);
+
     /// <summary>Reads the command line; a value that can't be used is an <see cref="ArgumentException"/> that tells what can.</summary>
     public static Launch Read(Settings settings)
     {

@@ -32,7 +32,7 @@ try
         empty.Run();
         return 0;
     }
-    settings.AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
+    settings = Launch.Gather(DataFolder.Find(), args);
     if (settings.Has("log"))
         Log.IdsToLog = settings.GetText("log").Split(',', StringSplitOptions.TrimEntries);
     var launch = Launch.Read(settings);

@@ -15,6 +15,17 @@ public class LaunchTests
     }
 
     [Fact]
+    public void Only_whoever_starts_the_game_names_files_that_it_writes_or_moves()
+    {
+        var folder = Directory.CreateTempSubdirectory("five-chairs-launch-").FullName;
+        File.WriteAllText(Path.Combine(folder, "settings.json"), """{ "size": "640x360", "Picture": "letter.odt", "earlier-saves": "/home/mira" }""");
+        var settings = Launch.Gather(folder, []);
+        Assert.Equal(("640x360", false, false), (settings.GetText("size"), settings.Has("picture"), settings.Has("earlierSaves")));
+        Assert.Equal("menu.png", Launch.Gather(folder, ["--picture", "menu.png"]).GetText("picture"));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Set_up_has_fixed_chance_and_a_plain_start_has_not()
     {
         var setUp = Launch.Read(new Settings().AddArguments(["--scene", "menu", "--picture", "menu.png", "--size", "640x360", "--language", "PT_BR"]));

@@ -74,7 +74,7 @@ public sealed partial class BattleManager
     }
 
     // A template knows neither its skills nor its health; only a monster made from it does.
-    public static float PowerOf(Character template)
+    private static float PowerOf(Character template)
     {
         var monster = template.Copy();
         (monster as MonsterCharacter)?.InitializeMonster();

@@ -123,8 +123,9 @@ public sealed partial class BattleManager
         if (IDialogs.Current is { } dialogs)
         {
             var fallen = Helper.Listed(Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => member.CharacterName(1)));
-            var news = dialogs.Tell(new(Texts.Current.Get("BattleManager_RanFromBattle_Title"), fallen.Length == 0
-                ? Texts.Current.Get("BattleManager_RanFromBattle") : Texts.Current.Get("BattleManager_RanFromBattle_Fallen", Texts.DefaultSheet, fallen)));
+            var end = fallen.Length == 0 ? "" : Party.Current.DeadPlayers() < Party.Current.Players.Count ? "_Fallen" : "_Nobody";
+            var news = dialogs.Tell(new(
+                Texts.Current.Get("BattleManager_RanFromBattle_Title"), Texts.Current.Get("BattleManager_RanFromBattle" + end, Texts.DefaultSheet, fallen)));
             yield return Wait.Until(() => news.Result.IsDone || !news.IsAlive());
             BattleEvents.Current.Over.Tell(static listener => listener());
         }

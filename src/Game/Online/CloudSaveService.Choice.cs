@@ -134,10 +134,13 @@ public sealed partial class CloudSaveService
         {
             // Only the shared save was lost: the campaigns here are sound, and may have been played since.
             var sound = here.Saves.Campaigns;
-            saves = new(saves.General, [.. sound, .. saves.Campaigns.Where(old => !sound.Exists(campaign => campaign.SlotNumber == old.SlotNumber))]);
+            // So is the ledger, unless it was lost as well: the one here began anew then, with another player's id.
+            var ledger = here.PlayerId == copy.PlayerId ? null : saves.Ledger;
+            if (here.Saves.Ledger is { } newer)
+                ledger?.Add(newer);
+            saves = new(saves.General, [.. sound, .. saves.Campaigns.Where(old => !sound.Exists(campaign => campaign.SlotNumber == old.SlotNumber))], ledger);
         }
 
-        copy.AddMarks(SaveCopy.MarksOf(Saves.SharedSave));
         try
         {
             Saves.ReplaceSaves(saves);
@@ -195,7 +198,7 @@ public sealed partial class CloudSaveService
 
         CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer))
         {
-            LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted,
+            LocalSaveCorrupted = !found.IsShared, // nobody is asked about a copy of his own unless something is lost
         };
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }

@@ -40,8 +40,11 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     private static SaveManager Saves => SaveManager.Instance;
 
-    // Nobody has played later than now. Other computers may be a day ahead.
-    private static DateTime Latest => Clock.Current.Now.AddDays(1);
+    // Nobody has played later than now. Other computers may be a day ahead, and a clock that has gone back tells nothing.
+    private static DateTime Latest => Clock.Current.UtcNow < Saves.Ledger.Created ? DateTime.MaxValue : Clock.Current.Now.AddDays(1);
+
+    // It begins anew, though there is a copy. That one stays as it is until the player has decided, be it at the next start.
+    private static bool IsSharedSaveLost => SaveCopy.MarksOf(Saves.SharedSave).Count == 0 && CopyShelf.HasLast(Saves.Copies);
 
     // Each computer has a file of its own in the folder: two that write at once don't disturb each other.
     private static string Computer
@@ -107,8 +110,13 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         }
     }
 
-    /// <summary>Offers copies of campaigns that can't be read.</summary>
-    public async Task CheckCorruption() => OfferCopies((await Saves.ReadAllLater()).Damaged);
+    /// <summary>Offers copies of what is lost or can't be read.</summary>
+    public async Task CheckCorruption()
+    {
+        var written = await Saves.ReadAllLater();
+        OfferCopies(written.Damaged);
+        await AskForLost(written.Readable);
+    }
 
     private static string ChangeComputer()
     {
@@ -123,8 +131,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         OfferCopies(written.Damaged);
         if (written is not { IsWhole: true, Readable: { } mine })
             return; // the last sound copy stays as it is
-        if (Saves.SharedSaveState == FileState.Corrupted && !_isOff)
-            await AskForLast(mine);
+        if (await AskForLost(mine))
+            return;
         Remember(mine);
         if (mine.Saves.Campaigns.Count > 0)
             await CopyShelf.Keep(Saves.Copies, mine);
@@ -165,14 +173,14 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         return ReferenceEquals(shared, Saves.SharedSave) ? answer : null;
     }
 
-    // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.
-    private async Task AskForLast(SaveCopy mine)
+    // False when nothing was lost that the copy has.
+    private async Task<bool> AskForLost(SaveCopy? mine)
     {
-        var copies = await CopyShelf.ReadAll(Saves.Copies);
-        var known = mine.Marks.Concat(SaveCopy.MarksOf(Saves.SharedSave)).ToHashSet();
-        var last = copies.OrderByDescending(copy => copy.PlayerId == mine.PlayerId).FirstOrDefault(copy => !copy.IsShared && !known.Contains(copy.Mark));
-        if (last is not null && await PutAway(last))
+        if (!IsSharedSaveLost || await CopyShelf.ReadLast(Saves.Copies) is not { } last || last.Mark == mine?.Mark)
+            return false;
+        if (!_isOff && await PutAway(last))
             Ask(last);
+        return true;
     }
 
     // The saves know which copies they go back to. They learn it first: else this computer's own copy could look like another's.
@@ -186,7 +194,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>
     private void CopyAtLast()
     {
-        if (_job is null || SaveManager.Current is not { IsReady: true } saves)
+        if (_job is null || SaveManager.Current is not { IsReady: true } saves || IsSharedSaveLost)
             return;
         var reading = saves.ReadAllLater();
         if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Saves.Campaigns.Count: > 0 } mine })

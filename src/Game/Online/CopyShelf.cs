@@ -32,6 +32,16 @@ internal static class CopyShelf
         return Try(shelf, d => PutAway(d, copy, file));
     }
 
+    public static bool HasLast(SaveDisk shelf) => shelf.Exists(Latest);
+
+    /// <summary>None when there is none, or it can't be read.</summary>
+    public static async Task<SaveCopy?> ReadLast(SaveDisk shelf)
+    {
+        SaveCopy? last = null;
+        await Try(shelf, d => last = SaveCopy.Read(Load(d, Latest)).Copy).ConfigureAwait(false);
+        return last;
+    }
+
     /// <summary>All that lies beside the saves, the last played first.</summary>
     public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
     {

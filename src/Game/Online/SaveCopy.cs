@@ -11,13 +11,16 @@ namespace FiveChairs.Game;
 /// </remarks>
 public sealed class SaveCopy
 {
-    /// <summary>More bytes than any copy has.</summary>
-    public const int MostBytes = 8 << 20;
+    /// <summary>More bytes than any copy has: three campaigns with everything that can be found have a tenth.</summary>
+    public const int MostBytes = 2 << 20;
 
     private const string Beginning = "five chairs copy";
     private const int KeySize = 16;
     private const int LongestMark = 8;
     private const int MostMarks = 100;
+
+    // Whoever forges more would only fill the memory.
+    private const int MostHeroes = 1000;
 
     private SaveCopy(SaveManager.SaveFileCollection saves, string mark, IReadOnlyList<string> marks) => (Saves, Mark, Marks) = (saves, mark, marks);
 
@@ -156,6 +159,8 @@ public sealed class SaveCopy
         var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount)
             .DistinctBy(static c => c.SlotNumber)
             .ToList();
+        if (campaigns.Exists(static c => c.TableCharacters.Count + c.TavernCharacters.Count > MostHeroes))
+            throw new InvalidDataException($"A campaign has more than {MostHeroes} heroes");
         campaigns.ForEach(static campaign =>
         {
             campaign.FileName = SaveManager.FileOf(campaign.SlotNumber);

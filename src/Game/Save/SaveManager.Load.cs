@@ -4,7 +4,7 @@ public sealed partial class SaveManager
 {
     private const string LastQuest = "EndGameQ10_Dialogue";
 
-    // He may have left the table in it.
+    // He may have left the table in it; what follows brings him back.
     private const string QuestWithoutMaster = "C6MQ01_Battle_FollowUp";
 
     /// <summary>Makes a slot's record the campaign in play: its party sits down again, with all it owns.</summary>
@@ -41,7 +41,8 @@ public sealed partial class SaveManager
         RestoreParty(campaign);
         RestoreStory(campaign);
         Repair(campaign);
-        session.IsMasterEnabled = campaign.CurrentQuest?.Name != QuestWithoutMaster || campaign.IsMasterEnabled;
+        session.IsMasterEnabled = campaign.IsMasterEnabled
+            || QuestBook.Current.CurrentQuest?.Chain.Any(static quest => quest.Name == QuestWithoutMaster) != true;
         GiveRewards(campaign.SlotNumber);
     }
 }

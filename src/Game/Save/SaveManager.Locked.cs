@@ -28,12 +28,26 @@ public sealed partial class SaveManager
         var (ledgerName, ledger) = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName).FirstOrDefault();
         if (name is null && ledgerName is null)
             return;
-        // Whoever has played on for longer than ever before keeps what that brought.
+        var isLedgerAlone = name is null;
         var here = Files.IsLocked(SharedFileName) ? null : Files.ReadFromFile<SaveData.General>(SharedFileName);
+        // Whoever has played on for longer than ever before keeps what that brought, and so does a save that went on from its copy.
+        if (here?.LifeTimePlayed >= shared?.LifeTimePlayed)
+            (name, shared) = (null, null);
         shared ??= here;
-        if (shared is null || here is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } || here?.LifeTimePlayed > shared.LifeTimePlayed)
+        if (shared is null || here is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } || (name is null && ledgerName is null))
             return;
-        ledger ??= ReadLedger(Files, LedgerState.LedgerFileName) ?? LedgerState.From(shared);
+        var newer = ReadLedger(Files, LedgerState.LedgerFileName);
+        if (ledger is null || newer?.PlayerId == ledger.PlayerId)
+        {
+            ledger = newer ?? LedgerState.From(shared); // the same one has gone on from its copy
+        }
+        else if (newer is not null)
+        {
+            ledger.Add(newer);
+            if (isLedgerAlone)
+                ledger.Diamonds = newer.Diamonds; // it has gone on with those that the shared save knew
+        }
+
         ledger.Diamonds = Math.Max(ledger.Diamonds, shared.HardCurrency); // one of the two may have been here all the time
         (shared.FileName, ledger.FileName) = (SharedFileName, LedgerState.LedgerFileName);
         Files.PutInPlace(shared, ledger);

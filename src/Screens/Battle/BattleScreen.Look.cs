@@ -55,7 +55,7 @@ public sealed partial class BattleScreen
         Formation.UpdateDepths();
         ShowKind();
         var endangered = BattleDifficulty.EndangeredMembers();
-        ShowDifficulty(isSafe: endangered.Count == 0);
+        ShowDifficulty(endangered.Count);
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
         FocusWay.From(_startBattleBtn!).Left = MonsterButtons.LastOrDefault(); // the screen is built
@@ -156,7 +156,7 @@ public sealed partial class BattleScreen
             _questLabel.Text += $" · {texts.Language.Percent($"{100 * BattleManager.QuestItemChance:0}")}";
     }
 
-    private void ShowDifficulty(bool isSafe)
+    private void ShowDifficulty(int endangered)
     {
         var monsters = Formation.GetAllMonsters(includingDead: false);
         var party = BattleDifficulty.GetPartyPowerLevel();
@@ -169,7 +169,8 @@ public sealed partial class BattleScreen
         var outlook = _difficulty switch
         {
             >= HardestShown => exact >= Overwhelming ? "WillBeLost" : "MayBeLost",
-            < Even when isSafe => "NobodyFalls",
+            _ when endangered > 0 && endangered == Party.Current.PlayersAlive() => "MayBeLost",
+            < Even when endangered == 0 => "NobodyFalls",
             _ => "SomebodyMayFall",
         };
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{outlook}");

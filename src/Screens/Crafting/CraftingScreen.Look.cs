@@ -106,6 +106,8 @@ public sealed partial class CraftingScreen
         _inventory.RemoveHighlight();
         if (CurrentTab == Tab.Recipes)
             DescribeRecipe();
+        else if (_inventory.SelectedItem is { } unfit && !Workshop.Takes(unfit))
+            _itemStats?.ShowSpecialInfo(unfit, Texts.Current.Get("Crafting_TooGood"));
         else if (_inventory.SelectedItem is { } item)
             _itemStats?.ShowItem(item);
         else if (_craftSlots.FindIndex(static slot => slot.IsSelected) is >= 0 and var index && _slots[index] is { } part)

@@ -60,8 +60,14 @@ public sealed partial class CraftingScreen : GameScreen
     {
         if (_craftingAnimation is not null || slotIndex is < 0 or >= Workshop.MostParts)
             return false;
-        if (_inventory.GetItem(inventoryIndex) is not { } item || !Workshop.Takes(item))
+        if (_inventory.GetItem(inventoryIndex) is not { } item)
             return false;
+        if (!Workshop.Takes(item))
+        {
+            ShowInventoryInfo(inventoryIndex); // it says why
+            return false;
+        }
+
         PutDown(item, slotIndex);
         SetSelectedSlot(slotIndex);
         return true;

@@ -112,8 +112,7 @@ public sealed class MapCard : Component
         var reward = SaveManager.Campaign?.DungeonReward?.ItemName ?? "";
         if (!GameConfiguration.Current.DailyDungeon.UseItemDescription || GameLibrary.Instance.FindItem(reward) is not { } item)
             return place.Description;
-        var boss = texts.Get("Character_Level_Short", parameters: DungeonDaily.BossLevelForMap);
-        return texts.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1), boss);
+        return texts.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1));
     }
 
     private sealed class Count : Component

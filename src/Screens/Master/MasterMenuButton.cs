@@ -5,7 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>One thing that the game master offers: a token with a sign and its name.</summary>
 public sealed class MasterMenuButton : SimpleButton
 {
-    public static readonly Vector2 TokenSize = new(54, 38);
+    // The whole row fits the window.
+    public static readonly Vector2 TokenSize = new(Math.Min(54, (Units.Width / MasterMainMenu.Columns.Count) - MasterMainMenu.Gap), 38);
 
     private const float SignSize = 24;
     private const float NameHeight = 10;

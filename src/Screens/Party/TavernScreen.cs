@@ -51,6 +51,7 @@ public sealed partial class TavernScreen : GameScreen
         _resetButton.SetClickDelegate(nameof(ResetSkills), this);
         KeyTag.AddForPad(_exitButton, InputEvents.Close);
         Add(_exitButton);
+        AddReason();
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
@@ -158,6 +159,14 @@ public sealed partial class TavernScreen : GameScreen
     private static IEnumerable<SimpleButton> FreeChairs => Party.Current.Chairs
         .Where(static (chair, seat) => chair.IsActiveInScene && Party.Current.IsFreeChair(seat))
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>();
+
+    // A grey button feels no mouse: what lies behind it tells why nobody may go.
+    private void AddReason()
+    {
+        var place = Add(new Sprite(Sprite.Empty, SideButton) { Name = "Reason", Position = _exitButton.Position, Depth = -1 }).Object;
+        place.Attach(new HitBox());
+        place.Attach(new Hint(() => ("", _exitButton.IsEnabled ? "" : Texts.Current.Get("Tavern_Min"))));
+    }
 
     private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 

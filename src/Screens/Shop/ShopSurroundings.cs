@@ -12,10 +12,8 @@ public sealed class ShopSurroundings : Component
     };
 
     // He has come with a cart.
-    private static readonly BackgroundDecorations.Settings OnTheWay = Stall with
-    {
-        Right = "scenery-cart", RightStart = new(540, -138), RightEnd = new(346, -138),
-    };
+    private static readonly BackgroundDecorations.Settings OnTheWay =
+        Stall with { Right = "scenery-cart", RightStart = new(540, -138), RightEnd = new(346, -138) };
 
     private readonly BackgroundDecorations _decorations = new();
 

@@ -118,6 +118,7 @@ public sealed class EveningTable : Component
         chair.Add(new Sprite(seat == KnightSeat ? "chair-gold" : "chair") { Name = "Back", Depth = Room.ChairDepth });
         if (seat == KnightSeat)
         {
+            chair.Position -= new Vector2(5, 0); // from close by, no post of it stands in the picture
             foreach (var part in (string[])["edge", "fill"])
                 chair.Add(new Sprite($"back-brannoc-{part}") { Position = PlayerCharacter.SeatPlace, Depth = PlayerCharacter.SeatDepth });
             return;

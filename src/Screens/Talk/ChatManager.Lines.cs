@@ -84,6 +84,8 @@ public sealed partial class ChatManager
             if (!line.CallbackType)
             {
                 face?.ChangeMoodToDefault();
+                if (Clock.Current.Game > (start + end) / 2)
+                    yield break; // most of it was read: it would seem to be said twice
                 yield return Wait.Seconds(DungeonNameSeconds);
                 end += DungeonNameSeconds;
                 if (!IsPlanOpen || ChatBalloon.Shown is not null)

@@ -35,6 +35,14 @@ public static class AtomicFile
         }
     }
 
+    /// <summary>The bytes of a file that anybody may have put there; null when it has more than that.</summary>
+    public static byte[]? Read(string file, long most) => new FileInfo(file) switch
+    {
+        { Length: var length } when length > most => null,
+        { Length: 0, LinkTarget: null } => [], // it may be a pipe, and whoever opens one waits for ever
+        _ => File.ReadAllBytes(file),
+    };
+
     /// <summary>Moves a file that can't be used out of the way, so that nothing in it is lost, and returns its new place.</summary>
     public static string SetAside(string file)
     {

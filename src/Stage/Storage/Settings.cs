@@ -39,6 +39,14 @@ public sealed class Settings
         return this;
     }
 
+    /// <summary>Forgets these: only the next sources decide them.</summary>
+    public Settings Without(params ReadOnlySpan<string> names)
+    {
+        foreach (var name in names)
+            _values.Remove(Plain(name));
+        return this;
+    }
+
     public Settings AddVariables() => AddVariables(Environment.GetEnvironmentVariables());
 
     public Settings AddArguments(IReadOnlyList<string> arguments)

@@ -7,13 +7,15 @@ namespace FiveChairs.Stage;
 /// <summary>Reads and writes the flat JSON files of preferences and settings: names with texts, numbers and yes or no.</summary>
 internal static class Values
 {
+    private const long MostBytes = 1 << 20;
+
     private static readonly JsonReaderOptions Options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <exception cref="JsonException">The file isn't such a list.</exception>
     public static Dictionary<string, string> Read(string file)
     {
-        ReadOnlySpan<byte> json = File.ReadAllBytes(file);
+        ReadOnlySpan<byte> json = AtomicFile.Read(file, MostBytes) ?? throw new JsonException($"has over {MostBytes} bytes, far too many");
         if (json.StartsWith("\uFEFF"u8))
             json = json[3..];
         if (json.Trim(" \t\r\n"u8).IsEmpty)

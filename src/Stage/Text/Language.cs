@@ -85,7 +85,7 @@ public sealed record Language(string Code, string Name)
         ("RU", var n) => (n % 10, n % 100) switch
         {
             (1, not 11) => 0,
-            (>= 2 and <= 4, not (>= 12 and <= 14)) => 1,
+            (2 or 3 or 4, not (12 or 13 or 14)) => 1,
             _ => 2,
         },
         ("FR" or "PT_BR", 0) => 0,

@@ -189,6 +189,16 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void A_party_that_single_blows_can_fell_may_lose_to_anybody()
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.ChangePlace("Place_Bridge", changeMusic: false);
+        Party.Current.GetAlivePlayers().ForEach(static member => (member.Level, member.HpTarget) = (8, 15));
+        game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu).AddMonster();
+        Assert.Equal("We may lose", game.Read("Outlook"));
+    }
+
+    [Fact]
     public void Whoever_is_asked_whether_to_leave_answers_before_the_spoils_are_counted()
     {
         using var game = new TestGame().StartCampaign();

@@ -42,6 +42,25 @@ public sealed class RewardTests
     }
 
     [Fact]
+    public void What_an_errand_wants_comes_back_from_the_stash()
+    {
+        using var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.InBattle = false;
+        game.Member(level: 5);
+        var lettuce = TestGame.Thing("Lettuce");
+        QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Collect, What = "Lettuce", HowMany = 9, MonstersThatDrop = ["Ogre"], QuestState = QuestState.Started, WherePlace = QuestPlaces.Place_Meadows };
+        Journey.Current.ChangePlace("Place_Meadows", changeMusic: false);
+        Bag.Current.AddItemToStash(lettuce, 3);
+        for (var i = 0; i < 3; i++)
+            game.Monster("Ogre", level: 5);
+        game.Command(static _ => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, armorPiercing: true)));
+        game.Fight(30, "the end");
+        Assert.InRange(Bag.Current.ItemInventory.GetValueOrDefault(lettuce), 4, 6); // one a monster, if it has one
+        Assert.Empty(Bag.Current.ItemStash);
+    }
+
+    [Fact]
     public void A_trophy_finds_room_in_a_full_bag()
     {
         using var game = new TestGame().RollFreely();

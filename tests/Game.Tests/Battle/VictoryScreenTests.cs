@@ -15,6 +15,21 @@ public class VictoryScreenTests
     }
 
     [Fact]
+    public void One_key_presses_its_only_button_also_after_the_mouse_was_moved()
+    {
+        using var game = new TestGame().StartCampaign();
+        Devices.Current.MovePointer(new(9, 9));
+        game.Frame();
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.None) { Gold = 5 }));
+        game.Advance(2);
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        game.Strike(Key.Enter);
+        game.Frame();
+        Assert.NotEqual(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void What_brought_the_experience_stands_in_its_box_in_every_language()
     {
         using var game = new TestGame().StartCampaign();

@@ -106,7 +106,9 @@ public sealed class CraftingScreenTests : IDisposable
         Craft();
         Assert.Equal((3, 2, 700), (Held("Spider Silk"), Held("Boar Bristle"), Gold));
         _game.Press("Button-Ok");
-        Lay("Three-Handed Sword", "Travel Lute", "Boar Bristle"); // the first two stay in the bag
+        Lay("Three-Handed Sword", "Travel Lute"); // both stay in the bag
+        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == Texts.Current.Get("Crafting_TooGood"));
+        Lay("Boar Bristle");
         Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Craft"));
     }
 

@@ -305,6 +305,8 @@ public class DungeonMapTests
 
         Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));
         game.Advance(1);
+        game.Strike(Key.Enter); // shows the focus
+        Assert.NotEqual(next, ControllerSelector.Instance.CurrentSelection!.Object.FindAbove<DungeonRoomIcon>()?.Room); // nobody walks back by pressing on
         var icon = Screen.Object.AllBelow<DungeonRoomIcon>().First(icon => icon.Name == $"Room {next.RoomId}");
         Assert.Equal((true, 1f), icon.Object.Child("Dark")?.Find<Sprite>() is { } dark ? (dark.Active, dark.Alpha) : default);
     }
@@ -420,16 +422,28 @@ public class DungeonMapTests
             game.Until(static () => ChatBalloon.Shown is null, "silence");
         }
 
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
-        game.Advance(1);
-        TestGame.Chat.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = Speaker.Player });
-        game.Until(static () => ChatBalloon.Shown is not null, "a remark at the table");
+        RemarkAtTable();
         Assert.True(ChatBalloon.WordsInSight is { Bottom: < 112 });
         ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
         game.Advance(1.5f);
         Assert.Null(ChatBalloon.Shown); // first everybody reads where they are
         game.Advance(1);
         Assert.True(ChatBalloon.WordsInSight is { Bottom: > 112 }, $"{ChatBalloon.WordsInSight}");
+
+        RemarkAtTable();
+        game.Advance(2);
+        ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
+        game.Advance(2.2f);
+        Assert.Null(ChatBalloon.Shown); // it was read, and isn't made again
+
+        void RemarkAtTable()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            game.Until(static () => ChatBalloon.Shown is null, "silence");
+            game.Advance(1);
+            TestGame.Chat.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = Speaker.Player });
+            game.Until(static () => ChatBalloon.Shown is not null, "a remark at the table");
+        }
     }
 
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>()!; // part of every game

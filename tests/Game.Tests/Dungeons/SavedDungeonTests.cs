@@ -67,6 +67,28 @@ public class SavedDungeonTests
         Assert.Equal(before, Describe((Dungeon)Journey.Current.CurrentPlace!));
     }
 
+    [Fact]
+    public void Traps_that_were_disarmed_stay_so()
+    {
+        using (var game = new TestGame().StartParty(_disk))
+        {
+            var dungeon = game.GoDown("Place_Sewer");
+            var next = dungeon.CurrentRoom!.NearbyRooms[0]; // it is in one
+            var find = DungeonEventsContainer.Instance.ListOf(DungeonEventType.Treasure)[1].Clone();
+            find.SubEvents.Clear();
+            find.SubEvents.Add(new(DungeonSubEventType.DungeonEvent) { Reward = DungeonRewardType.RemoveTraps });
+            next.DungeonEvents = [find];
+            dungeon.GoToRoom(next.RoomId);
+            game.Rest(dungeon);
+            Assert.Equal((true, false), (dungeon.TrapsRemoved, dungeon.ShowMap));
+            Devices.Current.Window.Close();
+        }
+
+        using var again = new TestGame().RollFreely().StartGame(_disk);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        Assert.True(((Dungeon)Journey.Current.CurrentPlace!).TrapsRemoved);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -129,9 +129,10 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_lost_shared_save_comes_back_without_touching_what_was_played_since(bool shares)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(false, true)]
+    public void A_lost_shared_save_comes_back_without_touching_what_was_played_since(bool shares, bool isGone)
     {
         using (var game = Start("attic", shares))
         {
@@ -142,14 +143,56 @@ public sealed class CloudSaveTests : IDisposable
             Leave();
         }
 
-        Damage("attic", "shared.sav");
-        using (var game = Start("attic", shares, ["Reading from file failed", "corrupted", "unavailable", "can't be read"]))
+        if (isGone)
+            _disks["attic"].Files.Keys.Where(static name => name is "shared.sav" or "temp.bin").ToList().ForEach(name => _disks["attic"].Files.Remove(name));
+        else
+            Damage("attic", "shared.sav");
+        var problems = isGone ? [] : new[] { "Reading from file failed", "corrupted", "unavailable", "can't be read" };
+        using (var game = Start("attic", shares, problems))
+            Leave(); // at once, in shock
+
+        using (var game = Start("attic", shares))
         {
             ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
             game.Advance(shares ? 0 : 31);
             Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
             Answer(game, "CloudSave_Conflict_KeepCloud");
             Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));
+        }
+    }
+
+    [Fact]
+    public void Whoever_takes_an_evening_from_elsewhere_gets_it_also_after_a_loss()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        Damage("attic", "shared.sav");
+        using var game = Start("attic", shares: true, "Reading from file failed", "corrupted", "unavailable", "can't be read");
+        ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
+        Answer(game, "CloudSave_Conflict_KeepCloud");
+        Assert.Equal(9, DayOf(0));
+    }
+
+    [Fact]
+    public void Who_has_lost_all_but_the_copies_gets_all_of_it_back()
+    {
+        using (var game = Start("attic", shares: false))
+        {
+            Play(0, day: 5);
+            Purse.Current.GainHardCurrency(70);
+            SaveManager.Instance.Ledger.VipTokens = 3;
+            Leave();
+        }
+
+        _disks["attic"].Files.Keys.Where(static name => !name.StartsWith("copies", StringComparison.Ordinal)).ToList().ForEach(name => _disks["attic"].Files.Remove(name));
+        using (var game = Start("attic", shares: false))
+        {
+            SaveManager.Instance.Ledger.VipTokens++;
+            SaveManager.Instance.SaveEverythingNow();
+            game.Advance(3);
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            Assert.Equal((5, 70, 4), (DayOf(0), DiamondLedger.Current!.Balance, SaveManager.Instance.Ledger.VipTokens));
+            AssertQuiet(game);
         }
     }
 
@@ -208,6 +251,21 @@ public sealed class CloudSaveTests : IDisposable
             Forge(300, like: CopyOf(3, default).Mark);
             Assert.Contains(3, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration));
         }
+    }
+
+    /// <summary>The battery of a computer is empty: its clock begins years ago.</summary>
+    [Fact]
+    public void What_was_played_elsewhere_is_newer_whatever_the_clock_here_says()
+    {
+        using var game = Start("attic");
+        Play(0, day: 5);
+        AssertQuiet(game);
+        var evening = SaveManager.Instance.SharedSave.LastPlayedTime.AddDays(9);
+        game.Calendar.Pass(TimeSpan.FromDays(-3650));
+        Forge(14, played: evening);
+        game.Await(CloudSave.Sync());
+        Reach(game);
+        Assert.Equal(evening, CloudSave.CurrentConflict?.CloudSave?.General.LastPlayedTime);
     }
 
     [Fact]
@@ -486,9 +544,9 @@ public sealed class CloudSaveTests : IDisposable
         Leave();
     }
 
-    private void Forge(int day, string like = "")
+    private void Forge(int day, string like = "", DateTime? played = null)
     {
-        var copy = CopyOf(day, DateTime.MaxValue.Date);
+        var copy = CopyOf(day, played ?? DateTime.MaxValue.Date);
         copy.Saves.General.CloudSaveHash = like;
         Directory.CreateDirectory(Copies);
         File.WriteAllBytes(Path.Combine(Copies, $"{copy.PlayerId}-0"), copy.Write());

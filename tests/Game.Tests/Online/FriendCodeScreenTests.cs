@@ -121,6 +121,21 @@ public sealed class FriendCodeScreenTests : IDisposable
         Assert.Empty(folder.List(SharedFriends.Area));
     }
 
+    [Fact]
+    public void Friends_who_were_never_seen_have_no_date()
+    {
+        var folder = _game.Share();
+        Assert.True(_game.Await(BackendManager.Current!.Friends.InitFriends("Mira")));
+        SaveManager.Instance.Ledger.Friends.Friends.Add(new() { Id = "B0B", DisplayName = "Bob" });
+        SaveManager.Instance.Ledger.Friends.LastSeen = default;
+        _game.Expected.Add("can't be used");
+        Directory.Delete(folder.Path, recursive: true);
+        Open();
+        _game.Await(static () => !BackendManager.Current.Friends.IsReached);
+        _game.Advance(0.5f);
+        Assert.DoesNotContain(Screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains("January", StringComparison.Ordinal));
+    }
+
     private void Open()
     {
         ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);

@@ -25,6 +25,20 @@ public sealed class PartyScreenTests : IDisposable
         Assert.Equal((member.SeatIndex, PlayerStats.Passives), (MasterManager.Instance!.LastSelectedChair, stats.SelectedSkill));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nothing_on_a_sheet_lies_over_a_number(bool isWide)
+    {
+        _game.StartWithParty();
+        GameManager.IsPC = isWide;
+        _game.OpenScreens(0, PanelStates.CharacterSheet);
+        var stats = (isWide ? TestGame.Screen<PlayerSheetWide>().Stats : TestGame.Screen<PlayerSheet>().Stats).Object;
+        var numbers = stats.AllBelow<StatCell>(hiddenToo: false).Select(static cell => cell.Get<HitBox>().SceneBounds).ToList();
+        var others = stats.AllBelow<SkillSlot>(hiddenToo: false).Select(static slot => slot.Get<HitBox>().SceneBounds);
+        Assert.All(numbers, (number, i) => Assert.DoesNotContain([.. numbers[..i], .. others], number.Overlaps));
+    }
+
     [Fact]
     public void A_free_chair_is_filled_by_the_friend_one_chose()
     {
@@ -363,6 +377,8 @@ public sealed class PartyScreenTests : IDisposable
         _game.Until(static () => State == PanelStates.Tavern, "the lone member to be sent to the tavern", 3);
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.Tavern, State);
+        Devices.Current.MovePointer(Devices.Current.Reach("Reason"));
+        Assert.StartsWith("Two have to stay.", _game.Scene.Root.FindNamed("Reason")!.Find<Hint>()!.Words.Text, StringComparison.Ordinal);
         _game.Press("Button-Add 1");
         _game.Press("Tavern_Exit_Button");
         Assert.Equal(PanelStates.DungeonMasterMenu, State);

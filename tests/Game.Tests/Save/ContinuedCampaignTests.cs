@@ -231,6 +231,25 @@ public class ContinuedCampaignTests
         Assert.Null(QuestBook.Current.CurrentQuest);
     }
 
+    [Theory]
+    [InlineData("C6MQ01_Battle_FollowUp", false)]
+    [InlineData("C6MQ01_Battle_Aloud", false)]
+    [InlineData("C6MQ01_Battle_Wait", false)]
+    [InlineData("C1MQ01_Slay", true)] // whatever an older save says
+    public void The_game_master_stays_away_until_the_story_brings_him_back(string quest, bool isBack)
+    {
+        using (Begin())
+        {
+            QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy(); // in the content
+            (QuestBook.Current.CurrentQuest.QuestState, GameManager.Instance.IsMasterEnabled) = (QuestState.Started, false);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal(isBack, GameManager.Instance.IsMasterEnabled);
+    }
+
     [Fact]
     public void A_campaign_that_fails_to_open_leaves_the_table_free_for_the_next_try()
     {

@@ -80,29 +80,48 @@ public sealed class ForeignSavesTests : IDisposable
     /// <summary>They belong to another user, or a program doesn't let go of them. Meanwhile somebody plays.</summary>
     [Theory]
     [InlineData("shared.sav temp.bin")]
+    [InlineData("temp.bin", "shared.sav")]
+    [InlineData("ledger.sav")] // its copy goes on
     [InlineData("ledger.sav ledger.sav.tmp")]
+    [InlineData("ledger.sav.tmp", "ledger.sav")]
     [InlineData("shared.sav temp.bin ledger.sav ledger.sav.tmp slot-0.sav slot-0.sav.tmp")]
-    public void Saves_that_nobody_may_open_are_back_once_they_can_be_read(string closed)
+    public void Saves_that_nobody_may_open_are_back_once_they_can_be_read(string closed, string? gone = null)
     {
         var campaigns = new List<string> { Begin(0, gold: 700, diamonds: 70, seconds: 3600) };
         Play(static _ => Saves.Ledger.VipTokens = 3);
-        var held = closed.Split(' ').Select(name => new FileStream(Path.Combine(Folder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None)).ToList();
-        Play(
+        if (gone is not null)
+            File.Delete(Path.Combine(Folder, gone));
+        var names = closed.Split(' ');
+        PlayWithout(
             _ =>
             {
-                GameManager.Instance.CreateNewGame(held.Count > 4 ? 0 : 1);
+                GameManager.Instance.CreateNewGame(names.Contains("slot-0.sav") ? 0 : 1);
                 campaigns.Add(Saves.CampaignSave!.PlaythroughId); // just begun
+                Saves.Ledger.VipTokens++;
+                Saves.Ledger.Friends.FriendCode = "SOUP-4417";
             },
-            [.. Unreadable, "made anew", "can't be read just now"]);
-        held.ForEach(static file => file.Dispose());
+            names);
         for (var evening = 0; evening < 2; evening++)
         {
             Play(_ =>
             {
-                Assert.Equal((700, 70, 3), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens));
+                Assert.Equal((700, 70, 4), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens));
+                Assert.Equal("SOUP-4417", Saves.Ledger.Friends.FriendCode);
                 Assert.Equal(campaigns.Order(), Campaigns.Order());
             }, "holds the campaign of"); // it came back to another place
         }
+    }
+
+    /// <summary>A backup holds first the shared save, which goes on from its copy, and another time the ledger.</summary>
+    [Fact]
+    public void A_save_that_went_on_from_its_copy_stays_and_keeps_no_other_away()
+    {
+        Begin(0, gold: 700, diamonds: 70, seconds: 3600);
+        Play(static _ => Saves.Ledger.VipTokens = 3);
+        PlayWithout(static _ => Saves.SharedSave.Gold = 100, "shared.sav"); // spent in the menu
+        PlayWithout(static _ => Saves.Ledger.VipTokens++, "ledger.sav", "ledger.sav.tmp");
+        for (var evening = 0; evening < 2; evening++)
+            Play(static _ => Assert.Equal((100, 70, 4), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens)));
     }
 
     /// <summary>Told of the missing key, many will simply copy everything once more.</summary>
@@ -167,6 +186,19 @@ public sealed class ForeignSavesTests : IDisposable
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
     }
 
+    /// <summary>Whoever opens a pipe waits for ever.</summary>
+    [Fact]
+    public async Task Pipes_in_the_place_of_files_hold_nobody_up()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var (save, preferences) = (Path.Combine(_root, "slot-0.sav"), Path.Combine(_root, "preferences.json"));
+        using (var program = System.Diagnostics.Process.Start("mkfifo", [save, preferences]))
+            await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        var reading = Task.Run(() => (new FolderDisk(_root).Read("slot-0.sav"), new Preferences(preferences)), TestContext.Current.CancellationToken);
+        await reading.WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
+    }
+
     /// <summary>What the main menu has to say.</summary>
     private static string Told(TestGame game)
     {
@@ -212,6 +244,14 @@ public sealed class ForeignSavesTests : IDisposable
         }
 
         disk.RunNow(static _ => { }); // it may still be writing
+    }
+
+    /// <summary>An evening on which nobody can open these files.</summary>
+    private void PlayWithout(Action<TestGame> evening, params string[] names)
+    {
+        var held = names.Select(name => new FileStream(Path.Combine(Folder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None)).ToList();
+        Play(evening, [.. Unreadable, "made anew", "can't be read just now"]);
+        held.ForEach(static file => file.Dispose());
     }
 
     private void CopyFromElsewhere(string pattern, Predicate<string>? which = null)

@@ -70,7 +70,9 @@ public class NewGamePlusTests
         Assert.False(Helper.NewGamePlus(0));
         played.NewGamePlusAvailable = true;
         played.CompletedQuests.Add("First");
+        played.SecretsFound.Add("Under the bridge");
         Assert.True(Helper.NewGamePlus(0));
+        Assert.Empty(played.SecretsFound);
         Assert.Equal((1, "++"), (played.NewGamePlus, Helper.NewGamePlusString(additional: true, 0)));
         Assert.Empty(played.CompletedQuests);
         saves.UnloadSave();

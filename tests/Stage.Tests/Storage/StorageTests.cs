@@ -52,6 +52,15 @@ public sealed class StorageTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_of_absurd_size_are_kept_aside_unread()
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PreferencesFile)!); // a file in a folder
+        File.WriteAllText(PreferencesFile, $$"""{ "name": "{{new string('9', 2_000_000)}}" }""");
+        Assert.False(new Preferences(PreferencesFile).Has("name"));
+        Assert.Contains("far too many", Assert.Single(_log), StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Preferences_that_nobody_may_open_are_kept_aside()
     {
         var preferences = new Preferences(PreferencesFile) { WritesAtOnce = true };

@@ -25,9 +25,6 @@ public sealed record DailyDungeonConfig
 
     public float MonsterHighSqDivider { get; init; } = 100;
 
-    /// <summary>How strong its boss is, as a share of the party. With 0 only its level counts: a little above its other monsters.</summary>
-    public float BossPower { get; init; }
-
     // Floors, and large rooms on each: the base, the level through the divider, and its logarithm. A divider of 0 doesn't count, nor does a limit of 0.
     public float FloorCountBase { get; init; } = 0.3f;
 

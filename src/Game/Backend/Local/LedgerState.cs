@@ -115,6 +115,28 @@ public sealed class LedgerState : SaveData.SaveFile
         RewardedAchievements = [.. shared.Achievements.Progress.Keys.Where(id => AchievementTable.IsCompleted(id, shared.Achievements))],
     };
 
+    /// <summary>Takes over what was earned and paid for in another one, which was begun because nobody could open this one.</summary>
+    public void Add(LedgerState newer)
+    {
+        AddUnlocks(newer.Unlocks, newer.FurnitureLevels, newer.UnlockedRaces);
+        Diamonds = Math.Max(Diamonds, newer.Diamonds);
+        VipTokens += newer.VipTokens;
+        Rewards.AddRange(newer.Rewards);
+        UnopenedChests.AddRange(newer.UnopenedChests);
+        RewardedAchievements = [.. RewardedAchievements.Union(newer.RewardedAchievements)];
+        if (Friends.FriendCode.Length == 0 && newer.Friends.FriendCode.Length > 0)
+            (PlayerId, Friends) = (newer.PlayerId, newer.Friends); // they know the player by his id
+    }
+
+    /// <summary>What the player owns for good; nothing is ever taken away.</summary>
+    public void AddUnlocks(IReadOnlyCollection<string> articles, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
+    {
+        Unlocks = [.. Unlocks.Union(articles)];
+        UnlockedRaces = [.. UnlockedRaces.Union(races)];
+        foreach (var (name, level) in furnitureLevels)
+            FurnitureLevels[name] = Math.Max(level, FurnitureLevels.GetValueOrDefault(name));
+    }
+
     public sealed class Reward
     {
         [SaveField(1)]

@@ -51,10 +51,7 @@ public sealed partial class LocalBackend
     public Task<GetUnlocksResponse> ReportLocalUnlocks(
         IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
     {
-        state.Unlocks = [.. state.Unlocks.Union(unlocks)];
-        state.UnlockedRaces = [.. state.UnlockedRaces.Union(races)];
-        foreach (var (name, level) in furnitureLevels)
-            state.FurnitureLevels[name] = Math.Max(level, state.FurnitureLevels.GetValueOrDefault(name));
+        state.AddUnlocks(unlocks, furnitureLevels, races);
         return Answer(new GetUnlocksResponse
         {
             Unlocks = [.. state.Unlocks],

@@ -6,10 +6,6 @@ public sealed partial class DungeonDaily : Dungeon
     public const string PlaceKey = "Place_DailyDungeon";
 
     private const float NoticeSeconds = 2;
-    private const int LevelOfElite = 15;
-    private const int LevelsAbove = 2;
-    private const int BossesToDraw = 3;
-    private const float MisfitOfSmall = 0.15f; // as much as of one that has so much less strength than it should
 
     private DailyDungeonSize? _size;
     private DungeonRoom? _bossRoom;
@@ -18,16 +14,6 @@ public sealed partial class DungeonDaily : Dungeon
 
     /// <summary>Shown on the map.</summary>
     public static int GoldAmountForMap => DailyDungeonSize.Current.GoldAmount;
-
-    /// <summary>Shown on the map. Who it is, is drawn inside: several may suit the party.</summary>
-    public static string BossLevelForMap
-    {
-        get
-        {
-            var levels = BossesFor(DailyDungeonSize.Current).ConvertAll(static boss => boss.NGPlusMonsterLevel);
-            return levels.Min() == levels.Max() ? $"{levels[0]}" : $"{levels.Min()}-{levels.Max()}";
-        }
-    }
 
     public override int Level
     {
@@ -81,43 +67,24 @@ public sealed partial class DungeonDaily : Dungeon
     // Chosen once a day.
     private static Item? RewardItem => GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "");
 
-    /// <summary>Those of whom one waits in the last room.</summary>
-    public static List<Character> BossesFor(DailyDungeonSize size)
-    {
-        if (size.Config.BossPower <= 0)
-            return Between(Known, size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
-        // The story's own bosses come to grown parties only.
-        var suitable = Known.FindAll(monster => !monster.IsElite || size.MonsterLevelHigh >= LevelOfElite);
-        var party = Party.Current.Players.Values.Sum(static member => member.PowerLevel); // whoever lies on the floor now may be up by then
-        return [.. Between(suitable, 0, size.Level + LevelsAbove, BossesToDraw).OrderBy(Misfit).Take(BossesToDraw)];
+    /// <summary>Those of whom one waits in the last room: a little above the others.</summary>
+    public static List<Character> BossesFor(DailyDungeonSize size) => Between(size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
 
-        float Misfit(Character monster)
-        {
-            var tooStrong = (BattleManager.PowerOf(monster) / party) - size.Config.BossPower;
-            return (tooStrong > 0 ? 2 * tooStrong : -tooStrong) + (IsLarge(monster) ? 0 : MisfitOfSmall);
-        }
-
-        // Who sits in the best chair fills it.
-        static bool IsLarge(Character monster) => monster.Size > Character.EnemySize.M;
-    }
-
-    private static List<Character> Known => GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster.ShowInMonsterManual);
-
-    /// <summary>Three or four kinds around the party's level, and a boss a little above.</summary>
+    /// <summary>Three or four kinds around the party's level, and a boss.</summary>
     private void SetMonsters()
     {
-        var known = Known;
         var (low, high) = (Size.MonsterLevelLow, Size.MonsterLevelHigh);
-        var chosen = Between(known, low, low, 2).GetRandomItems(2);
-        chosen.AddRange(Between(known, high, high, 2).GetRandomItems(1));
-        chosen.AddRange(Between(known, low, high, 2).Except(chosen).ToList().GetRandomItems(1));
+        var chosen = Between(low, low, 2).GetRandomItems(2);
+        chosen.AddRange(Between(high, high, 2).GetRandomItems(1));
+        chosen.AddRange(Between(low, high, 2).Except(chosen).ToList().GetRandomItems(1));
         Monsters = chosen.ConvertAll(static monster => monster.Name);
         DungeonBoss = [.. BossesFor(Size).GetRandomItems(1).Select(static monster => monster.Name)];
     }
 
     // The range grows until there are enough, or all of them.
-    private static List<Character> Between(List<Character> known, int from, int to, int atLeast)
+    private static List<Character> Between(int from, int to, int atLeast)
     {
+        var known = GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster.ShowInMonsterManual);
         atLeast = Math.Min(atLeast, known.Count);
         for (var more = 0; ; more++)
         {

@@ -51,7 +51,7 @@ public sealed partial class Buff
             bearer.ShowFloater(TextOf(change), 0, change.Change > 0 ? GainColour : LossColour, useHalfBold: false, enableColorTween: false);
     }
 
-    private static string TextOf((int Change, string Stat) change) => change is (< -MightiestBlow, "WeaponDamage")
+    private static string TextOf((int Change, string Stat) change) => change is { Change: < -MightiestBlow, Stat: "WeaponDamage" }
         ? Texts.Current.Get("Battle_Buff_Harmless")
         : Texts.Current.Get($"Item_{change.Stat}", StatsSheet, $"{change.Change:+0;-0}");
 }

@@ -15,7 +15,7 @@ public sealed partial class Skill
     {
         if (Condition is not { Type: var type } || target.IsDead || (IsNonStackableCondition(type) && target.HasCondition(type)))
             yield break;
-        if (target.IsImmuneToCondition(type) && BattleManager.Instance is not { InflictRandomCondition: true })
+        if (target != User && target.IsImmuneToCondition(type) && BattleManager.Instance is not { InflictRandomCondition: true })
         {
             if (ICombatLabels.Current is not null)
                 target.ShowFloater(Condition.ImmunityText); // a throw would decide nothing

@@ -51,14 +51,16 @@ public sealed partial class FileFunctions
         }
     }
 
-    /// <summary>Saves that were set aside without their key, and can be read now: under which names they lie, and what is in them.</summary>
+    /// <summary>Saves that nobody could open when they were set aside, and can be read now: under which names they lie, and what is in them.</summary>
     internal List<(string Name, T Save)> FindUnlocked<T>(string saveName)
         where T : SaveData.SaveFile, new()
     {
-        var found = new List<(string, T)>();
-        foreach (var name in disk.Names($"{saveName}.{Locked}-").Where(IsIntact<T>))
+        var found = new List<(string Name, T Save)>();
+        foreach (var name in disk.Names($"{saveName}.{Locked}-").Concat(disk.Names($"{CopyOf(saveName)}.{Locked}-")).Where(IsIntact<T>))
         {
-            if (ReadFromFile<T>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save)
+            if (found.Exists(one => IsSame(disk, one.Name, name)))
+                DeleteFile(name); // its copy
+            else if (ReadFromFile<T>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save)
                 found.Add((name, save));
         }
 

@@ -40,14 +40,9 @@ public sealed class FolderDisk(string folder) : SaveDisk
     internal override void Rename(string name, string newName) =>
         BusyFile.Insist(() => File.Move(PathOf(name), PathOf(newName), overwrite: true));
 
-    internal override byte[]? Load(string name)
-    {
-        if (!Has(name))
-            return null;
-        if (new FileInfo(PathOf(name)).Length is > MostBytes and var length)
-            throw new InvalidDataException($"{name} has {length} bytes, far too many for a save");
-        return File.ReadAllBytes(PathOf(name));
-    }
+    internal override byte[]? Load(string name) => Has(name)
+        ? AtomicFile.Read(PathOf(name), MostBytes) ?? throw new InvalidDataException($"{name} has over {MostBytes} bytes, far too many for a save")
+        : null;
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
 

@@ -12,7 +12,7 @@ public sealed class FriendsAtTable : Component
     private const float HopSeconds = 0.35f;
 
     // Feet: first left, then right.
-    private static readonly Vector2[] Places = [new(-222, -18), new(222, -18)];
+    private static readonly Vector2[] Places = [new(-236, -18), new(236, -18)];
 
     public override void Wake()
     {

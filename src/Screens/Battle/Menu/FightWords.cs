@@ -111,7 +111,7 @@ public static class FightWords
         if (IsWorthTelling(more) && Math.Min(more.Low, more.High) > 0)
             reason += And(texts.Get("Battle_Forecast_Exposed", parameters: more.Low == more.High ? $"{more.High}" : $"{more.Low}-{more.High}"));
         if (IsWorthTelling(armour))
-            reason += And(armour.Low == armour.High ? texts.Get("Battle_Forecast_Resists", parameters: armour.High) : texts.Get("Battle_Forecast_ResistsEach"));
+            reason += And(texts.Get("Battle_Forecast_Resists") + (armour.Low == armour.High ? texts.Language.Aside($"{armour.High}") : ""));
         return reason;
 
         bool IsWorthTelling((int Low, int High) change) => Math.Max(change.Low, change.High) >= LeastTold * usual.High;

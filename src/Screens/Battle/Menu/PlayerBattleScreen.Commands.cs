@@ -64,7 +64,7 @@ public sealed partial class PlayerBattleScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Character_Run_Title"),
-            Message = Texts.Current.Language.Sentences([.. FleeQuestion().Select(static key => Texts.Current.Get(key))]),
+            Message = Texts.Current.Language.Sentences([.. FleeQuestion()]),
             IsCareful = true,
             Answered = ConfirmRun,
         });
@@ -91,15 +91,21 @@ public sealed partial class PlayerBattleScreen
         HideBar();
     }
 
+    // How likely each member gets away unhurt.
+    private static string Odds() => Helper.Listed(Party.Current.Players.Values.Where(static member => !member.IsDead).Select(static member =>
+        $"{member.CharacterName(1)}\u00A0{Texts.Current.Language.Percent($"{100 * PartyDie.ChanceOf(member, AttributeRollType.Body, member.BonusToEscapeRoll):0}")}"));
+
     // An errand fails, too, where those in its way are just whoever lives there; then the fight is lost as well.
     private static IEnumerable<string> FleeQuestion()
     {
-        yield return "Character_Run_Roll";
+        var texts = Texts.Current;
+        yield return texts.Get("Character_Run_Roll");
+        yield return texts.Get("Character_Run_Odds", parameters: Odds());
         var quest = QuestBook.Current.CurrentQuest;
-        var fails = quest is { IsAtStake: true } && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet);
+        var fails = quest is { IsAtStake: true } && texts.Has("Character_Run_Quest", Texts.DefaultSheet);
         if (!fails || BattleManager.Instance is not { CurrentBattleIsQuestBattle: true } || quest is not { Kind.WarnsOfRunning: true })
-            yield return Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+            yield return texts.Get(Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run");
         if (fails)
-            yield return "Character_Run_Quest";
+            yield return texts.Get("Character_Run_Quest");
     }
 }

@@ -95,7 +95,7 @@ public sealed partial class DungeonScreen
         var isSeen = dungeon.CurrentFloor is { } floor && floor.VisitedRooms.Count == floor.Rooms.Count;
         _floorPlate.Active = isWarning || isSeen || dungeon.FloorCount > 1;
         var lastFloor = dungeon.FloorCount + dungeon.StartingFloor - 1;
-        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom")
+        _floorName.Text = isWarning ? Texts.Current.Get(dungeon is DungeonDaily ? "Dungeon_LastRoom_Daily" : "Dungeon_LastRoom") // it ends there
             : isSeen ? Texts.Current.Get("Dungeon_AllSeen")
             : Texts.Current.Get("Dungeon_FloorOf", Texts.DefaultSheet, dungeon.FloorIndex + dungeon.StartingFloor, lastFloor);
         _floorPlate.Size = new(Math.Max(66, _floorName.Measure(_floorName.Text) + 22), 21);

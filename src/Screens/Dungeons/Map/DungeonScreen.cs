@@ -14,8 +14,9 @@ public sealed partial class DungeonScreen : GameScreen
     private (int Room, bool IsFree)? _shown;
     private bool _isLookingAround;
 
-    // On towards what is new.
-    protected override int FirstFocus => Math.Max(0, Reachable.FindIndex(room => _floor?.VisitedRooms.Contains(room.RoomId) == false));
+    // On towards what is new, but not straight back to whom the party has run from.
+    protected override int FirstFocus => Reachable.Index().OrderByDescending(door =>
+        _floor?.VisitedRooms.Contains(door.Item.RoomId) == true ? 1 : door.Item.RoomId == Place?.PreviousRoom ? 0 : 2).FirstOrDefault().Index;
 
     private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 

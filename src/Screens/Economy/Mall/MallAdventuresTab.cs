@@ -19,10 +19,7 @@ public sealed class MallAdventuresTab : MallStall
     {
         if (GameLibrary.Instance.DLCs.Find(part => part.Name == good.Id) is { } part && FirstQuest(part) is { } quest)
         {
-            var before = quest.PreRequisites
-                .Where(static name => !QuestBook.Current.IsQuestCompleted(name))
-                .Select(GameLibrary.Instance.GetQuest)
-                .FirstOrDefault();
+            var before = quest.PreRequisites.Select(GameLibrary.Instance.GetQuest).FirstOrDefault();
             PopupAlert.Show(new()
             {
                 Title = good.Name,

@@ -192,13 +192,13 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         }
 
         _field.Object.Shake(new(3, 0), ShakeSeconds, realTime: true);
-        Say(answer.ErrorCode switch
-            {
-                BackendError.FriendCodeInvalid => "Friends_NobodyThere",
-                BackendError.Rejected => "Friends_Full",
-                _ => "Friends_Unreachable",
-            },
-            Skin.Bad);
+        var reason = answer.ErrorCode switch
+        {
+            BackendError.FriendCodeInvalid => "Friends_NobodyThere",
+            BackendError.Rejected => "Friends_Full",
+            _ => "Friends_Unreachable",
+        };
+        Say(reason, Skin.Bad);
     }
 
     private void Flash(string? friendId)
@@ -242,7 +242,9 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             ControllerSelector.Instance.Reset(); // its row has changed
         var isReached = Friends is { IsReached: true } || _listed.Count == 0;
         _view?.Alpha = isReached ? 1 : UnreachedAlpha;
-        _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LastSeen);
+        _heading.Text = isReached || FriendsService.LastSeen == default
+            ? Texts.Current.Get("Friends_Tables")
+            : Texts.Current.Get("Friends_LastSeen", parameters: LastSeen);
     }
 
     private static string LastSeen => LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow));

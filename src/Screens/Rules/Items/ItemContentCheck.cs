@@ -103,8 +103,10 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts, Fu
             yield return "timer must be 1 or more, also with a saving throw: else it ends in its first turn";
         if (Condition.IsDamagingType(condition.Type) != (condition.BaseDamage > 0))
             yield return "damage must be above 0 for what hurts, and only there";
-        foreach (var picture in new[] { condition.Sprite, condition.Icon }.Where(picture => !hasSprite(picture)))
-            yield return $"there is no picture \"{picture}\"";
+        if (!hasSprite(condition.Sprite))
+            yield return $"there is no picture \"{condition.Sprite}\"";
+        if (!hasSprite(condition.Icon))
+            yield return $"content/art/variants.txt lacks \"{condition.Icon} = {condition.Sprite}\", for its sign in texts";
         foreach (var problem in Texts("Interface", condition.ConditionNameKey, condition.ConditionDescriptionKey))
             yield return problem;
     }

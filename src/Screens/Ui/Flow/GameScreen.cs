@@ -10,9 +10,16 @@ public abstract class GameScreen : Component, IFullInputListener
 {
     private const float HeldNotches = 0.22f; // in each frame
     private const float PageShare = 0.9f; // the last line stays in sight
+    private const float ReactionSeconds = 0.25f;
 
     // What led to another screen: whoever comes back finds the focus there.
     private SimpleButton? _left;
+
+    /// <summary>When it came up, by the clock on the wall.</summary>
+    protected double Opened { get; set; }
+
+    /// <summary>It has come up just now, maybe by itself, while the player was busy below.</summary>
+    protected bool IsUnread => Clock.Current.Real - Opened < ReactionSeconds;
 
     /// <summary>It is shown again after a screen that was opened from it.</summary>
     protected virtual bool IsReturnedTo => ScreenHelper.Current is { IsReturning: true };
@@ -22,6 +29,7 @@ public abstract class GameScreen : Component, IFullInputListener
 
     public override void Activated()
     {
+        Opened = Clock.Current.Real;
         if (!IsReturnedTo)
             _left = null;
         InputManager.RegisterListener(this);
@@ -140,13 +148,15 @@ public abstract class GameScreen : Component, IFullInputListener
 
     protected void PressFocused()
     {
-        // Without a focus the key shows it first, so that nobody presses what he can't see. After a stray click he has just seen it.
+        // Without a focus the key shows it first, so that nobody presses what he can't see. After a stray click he has just seen it,
+        // and a window's only button leaves nothing to mistake.
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
         {
             var seen = selector.SeenLast;
             OnAxisMovement(InputEvents.LeftStick, default);
-            if (seen is null || selector.CurrentSelection != seen)
+            var isOnly = selector.Buttons.Count == 1 && WayOut is null && !IsUnread;
+            if (!isOnly && (seen is null || selector.CurrentSelection != seen))
                 return;
         }
 

@@ -10,7 +10,6 @@ public abstract partial class Popup : GameScreen, IDialog
 {
     private const float OpenSeconds = 0.12f;
     private const float HasteSeconds = 0.4f; // the second half of a double click
-    private const float ReactionSeconds = 0.25f;
     private const float Gap = 8;
     private const float ButtonGap = 12;
     private const float TallestWindow = 312; // with its ribbon as high as the canvas
@@ -18,7 +17,6 @@ public abstract partial class Popup : GameScreen, IDialog
     private readonly Options _options;
     private readonly List<(SimpleButton Button, string Caption, string Event)> _buttons = [];
     private bool _answered;
-    private double _opened;
 
     protected Popup(Options options) => _options = options;
 
@@ -30,9 +28,6 @@ public abstract partial class Popup : GameScreen, IDialog
 
     /// <summary>Where something would be lost, "no" has the focus.</summary>
     protected override int FirstFocus => HasNoFirst ? _buttons.Count - 1 : 0;
-
-    /// <summary>It has come up just now, maybe by itself, while the player was busy below.</summary>
-    private bool IsUnread => Clock.Current.Real - _opened < ReactionSeconds;
 
     /// <summary>Someone still has to answer it.</summary>
     public bool IsOpen => !_answered && IsActiveInScene;
@@ -50,7 +45,6 @@ public abstract partial class Popup : GameScreen, IDialog
     public override void Activated()
     {
         base.Activated();
-        _opened = Clock.Current.Real;
         // The focus shows in every dialog, also after a click had hidden it.
         ControllerSelector.Instance.WaitingReset = true;
         Window?.Scale = new(0.92f);
@@ -60,7 +54,7 @@ public abstract partial class Popup : GameScreen, IDialog
     /// <summary>Answers: true for OK and yes, false for cancel and no. Only a dialog that stays open can be answered again.</summary>
     public virtual void ButtonPressed(bool ok)
     {
-        if (ok && _options.IsCareful && Clock.Current.Real - _opened < HasteSeconds)
+        if (ok && _options.IsCareful && Clock.Current.Real - Opened < HasteSeconds)
             return; // nobody can have read what would be lost
         if (!GoAway())
             return;
@@ -106,7 +100,7 @@ public abstract partial class Popup : GameScreen, IDialog
             case InputEvents.Confirm when IsUnread && !HasMovedFocus:
                 return false; // it was meant for what lies below
             case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is not null:
-                _opened = 0; // who moved the focus to "yes" means it
+                Opened = 0; // who moved the focus to "yes" means it
                 ControllerSelector.Instance.Select();
                 return true;
             case InputEvents.Confirm when !_options.LargePanel && !HasNoFirst:

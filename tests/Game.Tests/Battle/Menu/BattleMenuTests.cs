@@ -491,6 +491,7 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         game.Strike(Key.Digit7);
         game.Advance(0.3f);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains('%', StringComparison.Ordinal)); // the odds
         game.Strike(Key.Space); // "no" has the focus
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(TestGame.Menu.IsActiveInScene);

@@ -18,7 +18,7 @@ public sealed class DamageForecastTests
         member.DamageTarget(monsters[0], member.AttackMin, "", null);
         member.DamageTarget(monsters[1], member.AttackMax, "", null);
         Assert.Contains($"{monsters[0].LastDamageReceived} - {monsters[1].LastDamageReceived}", told, StringComparison.Ordinal);
-        Assert.Contains("took 4", told, StringComparison.Ordinal); // and why it is less than the menu said
+        Assert.Contains("(4)", told, StringComparison.Ordinal); // and why it is less than the menu said
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class DamageForecastTests
         TestGame.Menu.UseSkill(skill);
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         TestGame.Prompt.LookAt(bat);
-        Assert.Contains("56 · 20 of it: caught out · armour took 4", Words(), StringComparison.Ordinal);
+        Assert.Contains("56 · 20 of it: caught out · after armour (4)", Words(), StringComparison.Ordinal);
     }
 
     [Fact]

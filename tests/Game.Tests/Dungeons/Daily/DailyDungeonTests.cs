@@ -17,23 +17,6 @@ public class DailyDungeonTests
             + $"{now.TrapPercentage} {now.BattlePercentage} {now.EventPercentage} {now.TreasurePercentage}; {now.ItemAmount}, {now.GoldAmount}");
     }
 
-    [Theory]
-    [InlineData(2, 2)]
-    [InlineData(2, 5)]
-    [InlineData(6, 5)]
-    [InlineData(12, 5)]
-    public void Its_boss_suits_the_party_however_small_it_is(int level, int friends)
-    {
-        using var game = new TestGame().StartWithParty(guests: 0);
-        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
-        foreach (var left in Party.Current.Players.Values.Skip(friends).ToList())
-            Party.Current.Players.Remove(left.SeatIndex);
-        foreach (var member in Party.Current.Players.Values)
-            member.Level = level;
-        var party = BattleDifficulty.GetPartyPowerLevel();
-        Assert.All(DungeonDaily.BossesFor(DailyDungeonSize.Current), boss => Assert.InRange(BattleManager.PowerOf(boss) / party, 0.4f, 0.75f));
-    }
-
     [Fact]
     public void It_has_a_boss_also_where_all_monsters_are_above_the_party()
     {
@@ -44,7 +27,7 @@ public class DailyDungeonTests
     }
 
     [Fact]
-    public void Its_boss_is_a_little_above_the_others_where_nobody_weighs_strength()
+    public void Its_boss_is_a_little_above_the_others()
     {
         using var game = new TestGame().StartWithParty(guests: 0);
         game.Scene.Provide(GameConfiguration.Usual);

@@ -104,6 +104,18 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void Whoever_wears_a_loaded_die_throws_again_against_a_skill()
+    {
+        using var game = new TestGame(6, 5);
+        var (member, monster) = (game.Member(body: 5), game.Monster(level: 10, senses: 0));
+        game.Wear(member, TestGame.Thing("Loaded Die", ItemType.Trinket, (ItemAttributeType.Reroll, 1)));
+        var skill = TestGame.Skill(monster, "Shove", effects: [(SkillsEnum.Damage, 10)]);
+        (skill.AttributeRoll, skill.AttributeRollDamage) = (AttributeRollType.Body, true);
+        game.Use(skill, member);
+        Assert.Equal(0, TestGame.Loss(member));
+    }
+
+    [Fact]
     public void A_conditions_harm_comes_from_the_skill_and_only_harm_adds_up()
     {
         using var game = new TestGame();
@@ -244,6 +256,19 @@ public sealed class SkillUseTests
         victim.SavingThrowResult += _ => throws++;
         game.Use(poison, victim);
         Assert.Equal((0, 0), (throws, victim.Conditions.Count));
+    }
+
+    [Fact]
+    public void Nobody_is_immune_to_what_he_does_to_himself()
+    {
+        using var game = new TestGame();
+        game.Monster();
+        var member = game.Member();
+        TestGame.Skill(member, "Calm").ImmuneCondition = Condition.ConditionType.Rage;
+        var rage = TestGame.Skill(member, "Roar");
+        (rage.TargetType, rage.Condition) = (SkillTargetType.TargetSelf, new() { Name = "Rage", Type = Condition.ConditionType.Rage, Timer = 3 });
+        game.Use(rage, member);
+        Assert.True(member.HasCondition(Condition.ConditionType.Rage));
     }
 
     [Fact]
