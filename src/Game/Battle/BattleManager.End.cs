@@ -122,10 +122,12 @@ public sealed partial class BattleManager
     {
         if (IDialogs.Current is { } dialogs)
         {
-            var fallen = Helper.Listed(Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => member.CharacterName(1)));
-            var end = fallen.Length == 0 ? "" : Party.Current.DeadPlayers() < Party.Current.Players.Count ? "_Fallen" : "_Nobody";
-            var news = dialogs.Tell(new(
-                Texts.Current.Get("BattleManager_RanFromBattle_Title"), Texts.Current.Get("BattleManager_RanFromBattle" + end, Texts.DefaultSheet, fallen)));
+            var (texts, party) = (Texts.Current, Party.Current.Players.Values);
+            var fallen = party.Where(static member => member.IsDead).Select(static member => member.CharacterName(1)).ToList();
+            var message = fallen.Count == 0 ? texts.Get("BattleManager_RanFromBattle")
+                : fallen.Count == party.Count ? texts.Get("BattleManager_RanFromBattle_Nobody")
+                : texts.Get("BattleManager_RanFromBattle_Fallen", parameters: Helper.Listed(fallen));
+            var news = dialogs.Tell(new(texts.Get("BattleManager_RanFromBattle_Title"), message));
             yield return Wait.Until(() => news.Result.IsDone || !news.IsAlive());
             BattleEvents.Current.Over.Tell(static listener => listener());
         }

@@ -5,9 +5,15 @@ public sealed class NewItems : Component
 {
     private const int Few = 3;
 
+    private List<string>? _marked; // while a bag is open
+
     public static NewItems? Current => Scene.Current.Find<NewItems>();
 
     private static List<string>? Unseen => SaveManager.Current?.CampaignSave?.UnseenItems;
+
+    // Where most of the bag is new, nothing does.
+    private static List<string> StandingOut =>
+        Unseen is { } unseen && unseen.Count <= Math.Max(Few, Bag.Current.ItemInventory.Count / 2) ? unseen : [];
 
     public override void Wake()
     {
@@ -21,13 +27,25 @@ public sealed class NewItems : Component
         Scene.Current.Withdraw(this);
     }
 
-    /// <summary>Where most of the bag is new, nothing stands out.</summary>
-    public bool Contains(Item item) =>
-        Unseen is { Count: > 0 } unseen && unseen.Count <= Math.Max(Few, Bag.Current.ItemInventory.Count / 2) && unseen.Contains(NameOf(item));
+    public bool Contains(Item item) => (_marked ?? StandingOut).Contains(NameOf(item));
 
-    public void See(Item item) => Unseen?.Remove(NameOf(item));
+    /// <summary>A bag is opened. What has no mark now gets none until it is closed.</summary>
+    public void Open() => _marked = [.. StandingOut];
 
-    public void SeeAll() => Unseen?.Clear();
+    public void See(Item item)
+    {
+        Unseen?.Remove(NameOf(item));
+        _marked?.Remove(NameOf(item));
+    }
+
+    /// <summary>It is closed.</summary>
+    /// <param name="isSeen">What was in it is news no more.</param>
+    public void Close(bool isSeen)
+    {
+        _marked = null;
+        if (isSeen)
+            Unseen?.Clear();
+    }
 
     private static void Add(Item item) => Unseen?.AddOnce(NameOf(item));
 

@@ -64,12 +64,16 @@ public sealed class PartyInventory : Component
         }
     }
 
-    /// <summary>It is closed: what was in it is news no more.</summary>
-    public override void Deactivated()
+    public override void Activated()
     {
-        if (ItemCount > 0) // else it wasn't open yet
-            NewItems.Current?.SeeAll();
+        if (NewItems.Current is not { } news)
+            return;
+        news.Open();
+        for (var i = 0; i < ItemCount; i++)
+            _inventorySlots[i].IsNew = news.Contains(_currentInventory[i]);
     }
+
+    public override void Deactivated() => NewItems.Current?.Close(isSeen: ItemCount > 0); // else it wasn't open yet
 
     /// <summary>Makes the slots, once.</summary>
     /// <param name="callback">Methods of the target by name, called with the slot's index; an empty name calls nothing.</param>

@@ -16,6 +16,7 @@ public sealed partial class BattleScreen
     private const float EasiestShown = 0.02f;
     private const float HardestShown = 0.98f;
     private const float Even = 0.5f; // both sides are as strong
+    private const float Risky = 0.2f; // where one blow fells anybody, every fourth such fight is lost from here on, and hardly any below
     private const float Overwhelming = 5; // of the exact difficulty: four of five such fights are lost; the bar has been full from 2 on
 
     private static readonly Vector2 EmptyTable = new(0, 26);
@@ -169,7 +170,7 @@ public sealed partial class BattleScreen
         var outlook = _difficulty switch
         {
             >= HardestShown => exact >= Overwhelming ? "WillBeLost" : "MayBeLost",
-            _ when endangered > 0 && endangered == Party.Current.PlayersAlive() => "MayBeLost",
+            >= Risky when endangered == Party.Current.PlayersAlive() => "MayBeLost",
             < Even when endangered == 0 => "NobodyFalls",
             _ => "SomebodyMayFall",
         };

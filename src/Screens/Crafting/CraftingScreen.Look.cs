@@ -80,7 +80,7 @@ public sealed partial class CraftingScreen
     {
         SetTab(Tab.Crafting);
         MarkSlots(null);
-        _inventory.SelectedIndex = index;
+        (_inventory.SelectedIndex, _isRefused) = (index, false);
         RemoveHighlight();
     }
 
@@ -106,7 +106,7 @@ public sealed partial class CraftingScreen
         _inventory.RemoveHighlight();
         if (CurrentTab == Tab.Recipes)
             DescribeRecipe();
-        else if (_inventory.SelectedItem is { } unfit && !Workshop.Takes(unfit))
+        else if (_inventory.SelectedItem is { } unfit && _isRefused)
             _itemStats?.ShowSpecialInfo(unfit, Texts.Current.Get("Crafting_TooGood"));
         else if (_inventory.SelectedItem is { } item)
             _itemStats?.ShowItem(item);

@@ -17,6 +17,7 @@ public sealed partial class CraftingScreen : GameScreen
     private Item? _crafted;
     private Goodie? _craftedGoodie;
     private ICraftRecipe? _selectedRecipe;
+    private bool _isRefused; // what is chosen in the bag: it was laid on the bench in vain
 
     /// <summary>What the one button does: craft what lies on the bench, or put the chosen recipe's parts there.</summary>
     private enum Tab
@@ -64,7 +65,9 @@ public sealed partial class CraftingScreen : GameScreen
             return false;
         if (!Workshop.Takes(item))
         {
-            ShowInventoryInfo(inventoryIndex); // it says why
+            ShowInventoryInfo(inventoryIndex);
+            _isRefused = true;
+            RemoveHighlight(); // it says why
             return false;
         }
 

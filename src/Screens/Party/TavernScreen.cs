@@ -32,6 +32,9 @@ public sealed partial class TavernScreen : GameScreen
 
     private static bool IsOnTop => ScreenHelper.Instance.CurrentPanelState == PanelStates.Tavern;
 
+    // Nobody plays alone.
+    private static bool MayLeave => Party.Current.Players.Count >= SmallestParty;
+
     private PlayerCharacter? Selected => Guests.ElementAtOrDefault(_selectedPlayer);
 
     private static string ResetPrice => $"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}";
@@ -51,7 +54,6 @@ public sealed partial class TavernScreen : GameScreen
         _resetButton.SetClickDelegate(nameof(ResetSkills), this);
         KeyTag.AddForPad(_exitButton, InputEvents.Close);
         Add(_exitButton);
-        AddReason();
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
@@ -81,8 +83,12 @@ public sealed partial class TavernScreen : GameScreen
 
     public override void EachFrame()
     {
-        if (_exitButton.IsEnabled != Party.Current.Players.Count >= SmallestParty)
-            _exitButton.IsEnabled = !_exitButton.IsEnabled;
+        if (_exitButton.IsEnabled != MayLeave)
+        {
+            _exitButton.IsEnabled = MayLeave;
+            _exitButton.Label?.Key = MayLeave ? "Tavern_Exit_Button" : "Tavern_Min_Title"; // it says why
+        }
+
         FollowSheet();
         if (_focused != ControllerSelector.Instance.CurrentSelection)
             ShowMoveKey(ControllerSelector.Instance.CurrentSelection);
@@ -92,7 +98,7 @@ public sealed partial class TavernScreen : GameScreen
     /// <summary>Goes to the table, unless somebody would sit there alone.</summary>
     public override void Close()
     {
-        if (Party.Current.Players.Count < SmallestParty || !IsOnTop)
+        if (!MayLeave || !IsOnTop)
             return;
         NoteChanges();
         Journey.Current.PlayMusicFromPlace(forceStart: false);
@@ -159,14 +165,6 @@ public sealed partial class TavernScreen : GameScreen
     private static IEnumerable<SimpleButton> FreeChairs => Party.Current.Chairs
         .Where(static (chair, seat) => chair.IsActiveInScene && Party.Current.IsFreeChair(seat))
         .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>();
-
-    // A grey button feels no mouse: what lies behind it tells why nobody may go.
-    private void AddReason()
-    {
-        var place = Add(new Sprite(Sprite.Empty, SideButton) { Name = "Reason", Position = _exitButton.Position, Depth = -1 }).Object;
-        place.Attach(new HitBox());
-        place.Attach(new Hint(() => ("", _exitButton.IsEnabled ? "" : Texts.Current.Get("Tavern_Min"))));
-    }
 
     private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 

@@ -43,28 +43,57 @@ public sealed class PartyInventoryTests : IDisposable
     [Fact]
     public void A_new_thing_is_marked_until_it_was_chosen_or_the_bag_closed()
     {
-        foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => _grid.Active = false])
+        foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => OpenAnew()])
         {
-            StatsCenter.PartyGainedNewItem(TestGame.Thing("Rusty Rapier"), 1);
+            OpenAnew("Rusty Rapier");
             Assert.Equal(["Rusty Rapier"], Marked());
             see();
             Assert.Empty(Marked());
         }
     }
 
-    [Fact]
-    public void Where_most_of_the_bag_is_new_nothing_is_marked()
+    [Theory]
+    [InlineData(PanelStates.Inventory)]
+    [InlineData(PanelStates.PlayerSheetWide)]
+    [InlineData(PanelStates.MallScreen)]
+    [InlineData(PanelStates.ShopWide)]
+    [InlineData(PanelStates.Stash)]
+    [InlineData(PanelStates.StashWide)]
+    [InlineData(PanelStates.Crafting)]
+    public void What_is_new_is_decided_when_a_bag_opens(PanelStates screen)
     {
-        string[] found = ["Pot Lid", "Lettuce", "Copper Ring", "Snowball"];
-        foreach (var thing in found.Select(TestGame.Thing))
+        _grid.Active = false;
+        Find("Pot Lid", "Lettuce", "Copper Ring", "Snowball"); // most of the bag: nothing stands out
+        Bag.Current.AddItemToStash(TestGame.Thing("Snowball"), 1);
+        ScreenHelper.Instance.Trigger(screen);
+        if (screen == PanelStates.MallScreen)
+            _game.Press("Button-Inventory");
+        _game.Frame();
+        Find("Bathrobe"); // who is here sees it come
+        var bag = ScreenHelper.Instance.Object.AllBelow<PartyInventory>(hiddenToo: false).Single();
+        for (var i = 0; i < Bag.Current.ItemInventory.Count; i++)
+        {
+            bag.SelectedIndex = i;
+            bag.Object.FindAbove<IShopScreen>()?.UpdateScreen();
+            bag.UpdateInventory();
+            Assert.DoesNotContain(ScreenHelper.Instance.Object.AllBelow<SlotRefHelper>(hiddenToo: false), static slot => slot.IsNew);
+        }
+    }
+
+    private static void Find(params string[] names)
+    {
+        foreach (var thing in names.Select(TestGame.Thing))
         {
             Bag.Current.AddItemToInventory(thing, 1);
             StatsCenter.PartyGainedNewItem(thing, 1);
         }
+    }
 
-        Assert.Empty(Marked());
-        _grid.SelectedIndex = 3; // the first of them
-        Assert.Equal(found[1..], Marked());
+    private void OpenAnew(params string[] found)
+    {
+        _grid.Active = false;
+        Find(found);
+        _grid.Active = true;
     }
 
     private List<string?> Marked()

@@ -189,12 +189,16 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void A_party_that_single_blows_can_fell_may_lose_to_anybody()
+    public void A_party_that_single_blows_can_fell_beats_one_monster_but_may_lose_to_several()
     {
         using var game = new TestGame().StartCampaign();
         Journey.Current.ChangePlace("Place_Bridge", changeMusic: false);
         Party.Current.GetAlivePlayers().ForEach(static member => (member.Level, member.HpTarget) = (8, 15));
-        game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu).AddMonster();
+        var screen = game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu);
+        screen.AddMonster();
+        Assert.Equal("Somebody may fall", game.Read("Outlook"));
+        screen.AddMonster();
+        screen.AddMonster();
         Assert.Equal("We may lose", game.Read("Outlook"));
     }
 

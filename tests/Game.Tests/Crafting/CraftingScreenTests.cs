@@ -106,10 +106,26 @@ public sealed class CraftingScreenTests : IDisposable
         Craft();
         Assert.Equal((3, 2, 700), (Held("Spider Silk"), Held("Boar Bristle"), Gold));
         _game.Press("Button-Ok");
-        Lay("Three-Handed Sword", "Travel Lute"); // both stay in the bag
-        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == Texts.Current.Get("Crafting_TooGood"));
-        Lay("Boar Bristle");
+        Lay("Three-Handed Sword", "Travel Lute", "Boar Bristle"); // the first two stay in the bag
         Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Craft"));
+    }
+
+    [Theory]
+    [InlineData("Three-Handed Sword")]
+    [InlineData("Travel Lute")]
+    public void What_is_too_good_for_the_workshop_says_so_once_it_was_laid_there(string name)
+    {
+        var index = _screen.Object.AllBelow<PartyInventory>().Single().GetItemIndex(TestGame.Thing(name));
+        _screen.ShowInventoryInfo(index);
+        Assert.False(SaysSo());
+        Lay(name);
+        _screen.HighlightItem(0); // the mouse passes other things
+        _screen.RemoveHighlight();
+        Assert.True(SaysSo());
+        _screen.ShowInventoryInfo(index);
+        Assert.False(SaysSo());
+
+        bool SaysSo() => _screen.Object.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Texts.Current.Get("Crafting_TooGood"));
     }
 
     [Theory]

@@ -122,6 +122,35 @@ public sealed class FriendCodeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_is_named_over_the_tables_and_greets_the_party_when_the_window_is_closed()
+    {
+        var folder = _game.Share();
+        var friends = BackendManager.Current!.Friends;
+        Assert.True(_game.Await(friends.InitFriends("Mira")));
+        GameManager.Instance.CreateNewGame(0);
+        _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+        Open();
+        var me = SaveManager.Instance.Ledger.PlayerId;
+        folder.Write(SharedFriends.Area, "B0B", new FriendPage { Id = "B0B", FriendCode = "BOOT-1177", DisplayName = "Bob", Friends = [me], Gifts = [new() { FriendId = me, BuffId = "team-spirit", TimeGivenUtc = Clock.Current.UtcNow }] }.ToFile());
+        _game.Await(friends.Update());
+        _game.Press("Accept");
+        _game.Await(static () => BackendManager.Current.Friends.Friends.Count == 1);
+        _game.Await(friends.Update());
+        _game.Press("Gift");
+        Assert.Contains("Team Spirit, with love from Bob", Words());
+        _game.Advance(3.1f);
+        Assert.Contains("All tables", Words());
+        Assert.Empty(Greetings());
+        _game.Strike(Key.Escape);
+        _game.Advance(0.5f);
+        Assert.Single(Greetings());
+
+        static IEnumerable<string> Words() => Screen.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
+
+        IEnumerable<TimedBuffIcon> Greetings() => _game.Scene.Root.AllBelow<TimedBuffIcon>(hiddenToo: false);
+    }
+
+    [Fact]
     public void Friends_who_were_never_seen_have_no_date()
     {
         var folder = _game.Share();
@@ -131,9 +160,8 @@ public sealed class FriendCodeScreenTests : IDisposable
         _game.Expected.Add("can't be used");
         Directory.Delete(folder.Path, recursive: true);
         Open();
-        _game.Await(static () => !BackendManager.Current.Friends.IsReached);
-        _game.Advance(0.5f);
-        Assert.DoesNotContain(Screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains("January", StringComparison.Ordinal));
+        _game.Await(static () => !BackendManager.Current.Friends.IsReached && Screen.Object.AllBelow<FriendRow>(hiddenToo: false).Any());
+        Assert.Contains(Screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText == Texts.Current.Get("Friends_Tables"));
     }
 
     private void Open()

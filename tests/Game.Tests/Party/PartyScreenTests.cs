@@ -377,8 +377,7 @@ public sealed class PartyScreenTests : IDisposable
         _game.Until(static () => State == PanelStates.Tavern, "the lone member to be sent to the tavern", 3);
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.Tavern, State);
-        Devices.Current.MovePointer(Devices.Current.Reach("Reason"));
-        Assert.StartsWith("Two have to stay.", _game.Scene.Root.FindNamed("Reason")!.Find<Hint>()!.Words.Text, StringComparison.Ordinal);
+        Assert.Equal("Too few friends", _game.Read("Tavern_Exit_Button"));
         _game.Press("Button-Add 1");
         _game.Press("Tavern_Exit_Button");
         Assert.Equal(PanelStates.DungeonMasterMenu, State);

@@ -91,21 +91,25 @@ public sealed partial class PlayerBattleScreen
         HideBar();
     }
 
-    // How likely each member gets away unhurt.
-    private static string Odds() => Helper.Listed(Party.Current.Players.Values.Where(static member => !member.IsDead).Select(static member =>
-        $"{member.CharacterName(1)}\u00A0{Texts.Current.Language.Percent($"{100 * PartyDie.ChanceOf(member, AttributeRollType.Body, member.BonusToEscapeRoll):0}")}"));
-
     // An errand fails, too, where those in its way are just whoever lives there; then the fight is lost as well.
     private static IEnumerable<string> FleeQuestion()
     {
         var texts = Texts.Current;
         yield return texts.Get("Character_Run_Roll");
-        yield return texts.Get("Character_Run_Odds", parameters: Odds());
+        var runners = Party.Current.Players.Values.Where(static member => !member.IsDead); // the others are carried
+        yield return texts.Get("Character_Run_Odds", parameters: Helper.Listed(runners.Select(OddsOf)));
         var quest = QuestBook.Current.CurrentQuest;
         var fails = quest is { IsAtStake: true } && texts.Has("Character_Run_Quest", Texts.DefaultSheet);
         if (!fails || BattleManager.Instance is not { CurrentBattleIsQuestBattle: true } || quest is not { Kind.WarnsOfRunning: true })
             yield return texts.Get(Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run");
         if (fails)
             yield return texts.Get("Character_Run_Quest");
+    }
+
+    // Name and number stay on one line.
+    private static string OddsOf(PlayerCharacter member)
+    {
+        var chance = PartyDie.ChanceOf(member, AttributeRollType.Body, member.BonusToEscapeRoll);
+        return $"{member.CharacterName(1)} {Texts.Current.Language.Percent($"{100 * chance:0}")}".Replace(' ', '\u00A0');
     }
 }

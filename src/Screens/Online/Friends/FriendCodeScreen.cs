@@ -9,15 +9,19 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     public static ScreenRow Row => new("Panel-FriendCode", ScreenList.ScreenDepth, static () => [new FriendCodeScreen()], PanelStates.FriendCodePanel)
     {
         HidesHud = true,
+        HidesTimedBuffs = true, // a gift would greet the party over the title
         Holds = HeldTalk.All,
     };
 
     private const float LookSeconds = 5;
     private const float CopiedSeconds = 1.5f;
+    private const float TakenSeconds = 3;
     private const float ShakeSeconds = 0.2f;
     private const float UnreachedAlpha = 0.6f;
+
     private bool _isAsking;
     private int _sentFrom = -1;
+    private Routine? _thanking;
     private List<FriendInfo> _listed = [];
 
     private static FriendsService? Friends => BackendManager.Current?.Friends;
@@ -119,7 +123,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         if (Friends is not { } friends || _listed.ElementAtOrDefault(index) is not { } friend)
             return;
         if (GameManager.Instance.IsCampaignLoaded && friends.UnclaimedBuffs.Any(gift => gift.FriendId == friend.Id))
-            _ = friends.ClaimBuffsToCurrentCampaign(friend.Id);
+            Take(friends, friend);
         else
             _ = friends.SendBuff(friend);
         if (_rows?.At(index) is not { GiftButton.Active: false })
@@ -228,6 +232,25 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         ShowCopyButton("Friends_Copy", "icon_copy");
     }
 
+    // On the table the gift greets the party as soon as the window is closed.
+    private void Take(FriendsService friends, FriendInfo friend)
+    {
+        var gifts = friends.UnclaimedBuffs.Where(gift => gift.FriendId == friend.Id)
+            .Select(static gift => TimedGlobalBuffs.Find(gift.BuffId)).OfType<TimedGlobalBuff>().ToList();
+        _ = friends.ClaimBuffsToCurrentCampaign(friend.Id);
+        if (gifts.Count == 0)
+            return; // of another version of the game
+        _thanking?.Stop();
+        _thanking = Run(Thank(Helper.Listed(gifts.Select(static gift => gift.GetName)), friend.DisplayName));
+    }
+
+    private IEnumerator<Wait> Thank(string gifts, string friend)
+    {
+        _heading.Text = Texts.Current.Get("Friend_party_Buff_Popup_Received", parameters: [gifts, friend]);
+        yield return Wait.RealSeconds(TakenSeconds);
+        ShowHeading();
+    }
+
     private void Refresh()
     {
         if (_isAsked != IsAsked)
@@ -240,12 +263,16 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         _rows?.Build(_listed.Count);
         if (ControllerSelector.Instance.CurrentSelection is { IsActiveInScene: false } left && IsActiveInScene && !FocusButtons().Contains(left))
             ControllerSelector.Instance.Reset(); // its row has changed
-        var isReached = Friends is { IsReached: true } || _listed.Count == 0;
-        _view?.Alpha = isReached ? 1 : UnreachedAlpha;
-        _heading.Text = isReached || FriendsService.LastSeen == default
-            ? Texts.Current.Get("Friends_Tables")
-            : Texts.Current.Get("Friends_LastSeen", parameters: LastSeen);
+        _view?.Alpha = IsReached ? 1 : UnreachedAlpha;
+        if (_thanking is not { IsDone: false })
+            ShowHeading();
     }
+
+    private bool IsReached => Friends is { IsReached: true } || _listed.Count == 0;
+
+    private void ShowHeading() => _heading.Text = IsReached || FriendsService.LastSeen == default
+        ? Texts.Current.Get("Friends_Tables")
+        : Texts.Current.Get("Friends_LastSeen", parameters: LastSeen);
 
     private static string LastSeen => LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow));
 

@@ -491,7 +491,6 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         game.Strike(Key.Digit7);
         game.Advance(0.3f);
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains('%', StringComparison.Ordinal)); // the odds
         game.Strike(Key.Space); // "no" has the focus
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(TestGame.Menu.IsActiveInScene);
@@ -505,6 +504,47 @@ public class BattleMenuTests
         game.Strike(Key.Space);
         game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         Assert.Equal(BattleOutcome.Fled, BattleManager.Instance!.Outcome);
+    }
+
+    [Fact]
+    public void Whoever_thinks_of_running_reads_how_likely_each_gets_away()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var (quick, slow) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        foreach (var member in Party.Current.Players.Values)
+            member.Body += 8 - member.BodyTotal; // 12 and more
+        TestGame.Wear(quick, new ItemAttribute { Type = ItemAttributeType.BonusToEscapeRoll, IntValue = 3 });
+        Assert.Contains($" {quick.CharacterName(1)} 60%, {slow.CharacterName(1)} 45%.", Question(), StringComparison.Ordinal);
+        (TestGame.Menu.ActivePlayer == quick ? slow : quick).IsDead = true; // is carried
+        Assert.DoesNotContain("%,", Question(), StringComparison.Ordinal);
+
+        string Question()
+        {
+            game.Strike(Key.Digit7);
+            game.Advance(0.3f);
+            var question = game.Scene.Root.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText.Replace('\u00A0', ' '))
+                .Single(static text => text.Contains("odds", StringComparison.Ordinal));
+            game.Press("Button-Cancel");
+            game.Frame();
+            return question;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, "You ran, you lived")]
+    [InlineData(1, "You ran. Riding piggyback: ")]
+    [InlineData(2, "The chicken got away.")] // there are two
+    public void The_news_of_a_flight_tells_who_got_away(int fallen, string news)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.Digit7);
+        game.Advance(0.5f);
+        game.Press("Button-Ok");
+        game.Frame();
+        foreach (var member in Party.Current.Players.Values.Take(fallen))
+            member.ApplyDamage(9999, armorPiercing: true);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news", 20);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText.StartsWith(news, StringComparison.Ordinal));
     }
 
     [Fact]

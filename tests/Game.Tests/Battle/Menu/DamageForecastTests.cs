@@ -18,7 +18,7 @@ public sealed class DamageForecastTests
         member.DamageTarget(monsters[0], member.AttackMin, "", null);
         member.DamageTarget(monsters[1], member.AttackMax, "", null);
         Assert.Contains($"{monsters[0].LastDamageReceived} - {monsters[1].LastDamageReceived}", told, StringComparison.Ordinal);
-        Assert.Contains("(4)", told, StringComparison.Ordinal); // and why it is less than the menu said
+        Assert.Contains("after armour (4)", told, StringComparison.Ordinal); // and why it is less than the menu said
     }
 
     [Fact]
