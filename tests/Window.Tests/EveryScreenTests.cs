@@ -83,6 +83,20 @@ public sealed class EveryScreenTests
         }
     }
 
+    [Theory]
+    [MemberData(nameof(Languages))]
+    public void All_that_a_piece_of_furniture_does_can_be_read_in_its_shop(string language)
+    {
+        using var scene = new OpenScene("furniture", language);
+        var shop = ScreenHelper.Instance.GetScreen<GoodieShopScreen>()!; // the scene shows it
+        foreach (var piece in GameLibrary.Instance.Goodies.Where(static piece => !piece.IsPlaceholder))
+        {
+            SaveManager.Instance.SharedSave.Goodies.GoodieLevels[piece.Name] = 1; // there is a next one to tell about
+            shop.LookAt(piece);
+            Assert.Empty(SmallTexts().Concat(CutTexts()));
+        }
+    }
+
     // On the map by a ring around the place.
     private static bool IsMarkedOtherwise(string name) => IsFocusLeftBehind(name) || ScreenHelper.Instance.CurrentPanelState == PanelStates.Map;
 

@@ -18,8 +18,8 @@ public sealed partial class MasterMainMenu : GameScreen
     private const float RowHeight = -48; // between the board and the party's hats
 
     /// <summary>
-    /// Each offer has its own place, so that nothing ever moves. What most places have stands in the middle. More of them make
-    /// each one narrower; those that are never there at the same time can share a place.
+    /// Each offer has its own place, so that nothing ever moves. What most places have stands in the middle. Those that are never
+    /// there at the same time can share one; from twelve places on, all are narrower.
     /// </summary>
     public static IReadOnlyList<MasterOffer[]> Columns { get; } =
     [

@@ -5,8 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>One thing that the game master offers: a token with a sign and its name.</summary>
 public sealed class MasterMenuButton : SimpleButton
 {
-    // The whole row fits the window.
-    public static readonly Vector2 TokenSize = new(Math.Min(54, (Units.Width / MasterMainMenu.Columns.Count) - MasterMainMenu.Gap), 38);
+    // What stands in the room beside the table stays in sight. A longer row still fits the window.
+    public static readonly Vector2 TokenSize = new(Math.Min(49, (Units.Width / MasterMainMenu.Columns.Count) - MasterMainMenu.Gap), 38);
 
     private const float SignSize = 24;
     private const float NameHeight = 10;

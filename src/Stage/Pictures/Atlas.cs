@@ -1,10 +1,12 @@
+using System.Collections.Concurrent;
+
 namespace FiveChairs.Stage;
 
 /// <summary>All sprites of the game by name.</summary>
 public sealed class Atlas
 {
     private readonly Dictionary<string, SpriteData> sprites = [];
-    private readonly Dictionary<string, SpriteData[]> animations = [];
+    private readonly ConcurrentDictionary<string, SpriteData[]> animations = new(); // tests share one atlas
     private readonly Lazy<string[]> names;
 
     public Atlas(IEnumerable<SpriteData> all)

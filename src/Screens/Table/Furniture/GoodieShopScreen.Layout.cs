@@ -7,8 +7,8 @@ public sealed partial class GoodieShopScreen
 {
     private const int Slots = 6;
     private const float SlotStep = 45;
-    private const float TextLeft = -6;
-    private const float TextWidth = 158;
+    private const float TextLeft = -13;
+    private const float TextWidth = 169;
 
     private static readonly Vector2 DrawerSize = new(602, 114);
     private static readonly Vector2 ActionSize = new(126, 30);
@@ -17,22 +17,22 @@ public sealed partial class GoodieShopScreen
     private readonly Line _name = new()
     {
         Name = "Name", FontSize = Skin.HeadingText,
-        Pivot = new(0, 0.5f), Position = new(TextLeft, 26), Size = new(TextWidth, 14), Depth = 2,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, 27), Size = new(TextWidth, 14), Depth = 2,
     };
     private readonly Line _description = new()
     {
         Name = "Description", MaxLines = 2, Colour = Skin.SoftInk,
-        Pivot = new(0, 0.5f), Position = new(TextLeft, 8), Size = new(TextWidth, 22), Depth = 2,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, 9), Size = new(TextWidth, 22), Depth = 2,
     };
     private readonly Line _effect = new()
     {
         Name = "Effect", MaxLines = 2, Colour = Skin.Good,
-        Pivot = new(0, 0.5f), Position = new(TextLeft, -15), Size = new(TextWidth, 20), Depth = 2,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, -13), Size = new(TextWidth, 20), Depth = 2,
     };
     private readonly Line _extraDescription = new()
     {
-        Name = "NextLevel", FontSize = Skin.SmallText, Colour = Skin.SoftInk,
-        Pivot = new(0, 0.5f), Position = new(TextLeft, -33), Size = new(TextWidth, 18), Depth = 2,
+        Name = "NextLevel", FontSize = Skin.SmallText, MaxLines = 2, Colour = Skin.SoftInk,
+        Pivot = new(0, 0.5f), Position = new(TextLeft, -35), Size = new(TextWidth, 20), Depth = 2,
     };
     private WindowFrame? _drawer;
     private SimpleButton? _selectButton;

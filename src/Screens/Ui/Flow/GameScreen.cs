@@ -146,6 +146,10 @@ public abstract class GameScreen : Component, IFullInputListener
 
     private static ScrollView? ListOf(SimpleButton button) => button.IsAlive() ? button.Object.FindAbove<ScrollView>() : null;
 
+    // A lone target belongs to the table, not to a screen: it is shown before it is hit.
+    private bool HasOneButton =>
+        WayOut is null && ControllerSelector.Instance.Buttons is [var only] && only.Object.FindAbove<GameScreen>() == this;
+
     protected void PressFocused()
     {
         // Without a focus the key shows it first, so that nobody presses what he can't see. After a stray click he has just seen it,
@@ -155,8 +159,8 @@ public abstract class GameScreen : Component, IFullInputListener
         {
             var seen = selector.SeenLast;
             OnAxisMovement(InputEvents.LeftStick, default);
-            var isOnly = selector.Buttons.Count == 1 && WayOut is null && !IsUnread;
-            if (!isOnly && (seen is null || selector.CurrentSelection != seen))
+            var isSure = (HasOneButton && !IsUnread) || (seen is not null && selector.CurrentSelection == seen);
+            if (!isSure)
                 return;
         }
 

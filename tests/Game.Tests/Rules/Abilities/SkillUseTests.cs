@@ -258,17 +258,19 @@ public sealed class SkillUseTests
         Assert.Equal((0, 0), (throws, victim.Conditions.Count));
     }
 
-    [Fact]
-    public void Nobody_is_immune_to_what_he_does_to_himself()
+    [Theory]
+    [InlineData(0)] // friends
+    [InlineData(1)] // monsters
+    public void Nobody_is_immune_to_what_he_does_to_himself(int side)
     {
         using var game = new TestGame();
-        game.Monster();
-        var member = game.Member();
-        TestGame.Skill(member, "Calm").ImmuneCondition = Condition.ConditionType.Rage;
-        var rage = TestGame.Skill(member, "Roar");
-        (rage.TargetType, rage.Condition) = (SkillTargetType.TargetSelf, new() { Name = "Rage", Type = Condition.ConditionType.Rage, Timer = 3 });
-        game.Use(rage, member);
-        Assert.True(member.HasCondition(Condition.ConditionType.Rage));
+        Character[][] sides = [[game.Member(), game.Member()], [game.Monster(), game.Monster()]];
+        foreach (var one in sides[side])
+            TestGame.Skill(one, "Bark").ImmuneCondition = Condition.ConditionType.Poison;
+        var gas = TestGame.Skill(sides[side][0], "Gas", effects: [(SkillsEnum.Range, 6)]);
+        gas.Condition = new() { Name = "Poison", Type = Condition.ConditionType.Poison, BaseDamage = 1, Timer = 3 };
+        game.Use(gas, sides[side][1]); // whoever is confused may well aim there
+        Assert.Equal([true, false], sides[side].Select(static one => one.HasCondition(Condition.ConditionType.Poison)));
     }
 
     [Fact]

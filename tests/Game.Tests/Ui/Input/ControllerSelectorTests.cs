@@ -113,6 +113,41 @@ public class ControllerSelectorTests
         Assert.Equal((menu, true), (ScreenHelper.Instance.CurrentPanelState, Selector.Initialized));
     }
 
+    [Theory]
+    [InlineData(0.1f, PanelStates.GameOver)] // meant for what was there before
+    [InlineData(0.4f, PanelStates.Popup)]
+    public void Who_has_only_used_the_mouse_presses_the_one_button_there_is_once_it_is_seen(float seconds, PanelStates state)
+    {
+        using var game = new TestGame().StartParty();
+        Devices.Current.MovePointer(new(200, 150)); // where it rests at the start
+        game.Frame();
+        SaveManager.Instance.SharedSave.HardCurrency = 0; // else there is a second one
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
+        game.Advance(0.05f);
+        Devices.Current.MovePointer(new(-290, -20));
+        game.Advance(seconds);
+        Devices.Current.PushPad(0, PadControl.Action1, down: true);
+        game.Frame();
+        Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void A_lone_target_is_shown_before_it_is_hit()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("battle-target-signs"); // the others stand behind it
+        game.Until(static () => TestGame.Prompt.IsShown && Selector.Buttons.Count == 1, "the question for a target", 5);
+        game.Advance(0.5f);
+        Devices.Current.MovePointer(new(-290, -20));
+        game.Frame();
+        Devices.Current.MovePointer(new(-280, -20));
+        game.Frame();
+        game.Strike(Key.Enter);
+        Assert.True(TestGame.Prompt.IsShown);
+        game.Strike(Key.Enter);
+        Assert.False(TestGame.Prompt.IsShown);
+    }
+
     private static ControllerSelector Selector => ControllerSelector.Instance;
 
     private static List<SimpleButton> Buttons(TestGame game, string places)
