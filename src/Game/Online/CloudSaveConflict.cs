@@ -32,6 +32,9 @@ public sealed class CloudSaveConflict(
 
     public bool LocalSaveCorrupted { get; init; }
 
+    /// <summary>The copy lay beside the saves, not in the shared folder.</summary>
+    public bool IsPutAway { get; init; }
+
     public Resolution UserSelection { get; private set; }
 
     public void SelectLocal() => Answer(Resolution.KeepLocal);

@@ -123,7 +123,8 @@ public sealed partial class CloudSaveService
 
         Saves.SaveEverythingNow();
         var here = (await Saves.ReadAllLater()).Readable;
-        if (here is null ? Saves.HasSaves() : here.Saves is { Campaigns.Count: > 0 } or { Ledger.Diamonds: > 0 } && !await PutAway(here))
+        if (!await KeepLost(here)
+            || (here is null ? Saves.HasSaves() : here.Saves is { Campaigns.Count: > 0 } or { Ledger.Diamonds: > 0 } && !await PutAway(here)))
         {
             TellFailure();
             return false;
@@ -132,13 +133,12 @@ public sealed partial class CloudSaveService
         var saves = copy.Saves;
         if (keepsCampaigns && here is not null)
         {
-            // Only the shared save was lost: the campaigns here are sound, and may have been played since.
-            var sound = here.Saves.Campaigns;
-            // So is the ledger, unless it was lost as well: the one here began anew then, with another player's id.
+            saves.General.Add(here.Saves.General); // which began without it
+            // The ledger here is sound, unless it was lost as well: then it has another player's id.
             var ledger = here.PlayerId == copy.PlayerId ? null : saves.Ledger;
             if (here.Saves.Ledger is { } newer)
                 ledger?.Add(newer);
-            saves = new(saves.General, [.. sound, .. saves.Campaigns.Where(old => !sound.Exists(campaign => campaign.SlotNumber == old.SlotNumber))], ledger);
+            saves = new(saves.General, Join(saves.Campaigns, here.Saves.Campaigns), ledger);
         }
 
         try
@@ -152,7 +152,26 @@ public sealed partial class CloudSaveService
             return false;
         }
 
+        if (await FindLost() is { } lost)
+            Saves.SharedSave.CloudSaveHash += $" {lost.Mark}"; // whichever he has taken, he has decided
         return true;
+    }
+
+    // Those here are sound, and may have been played since. One that was begun since takes a free place; while none is free, it stays put away.
+    private static List<SaveData.Campaign> Join(List<SaveData.Campaign> lost, List<SaveData.Campaign> here)
+    {
+        var all = lost.ToDictionary(static campaign => campaign.SlotNumber);
+        foreach (var campaign in here)
+        {
+            if (all.TryGetValue(campaign.SlotNumber, out var other) && other.PlaythroughId != campaign.PlaythroughId)
+                campaign.SlotNumber = Enumerable.Range(0, SaveManager.CampaignSlotCount).FirstOrDefault(IsFree, -1);
+            if (campaign.SlotNumber >= 0)
+                all[campaign.SlotNumber] = campaign;
+        }
+
+        return [.. all.Values];
+
+        bool IsFree(int slot) => !all.ContainsKey(slot) && !here.Exists(campaign => campaign.SlotNumber == slot);
     }
 
     private static void TellFailure() =>
@@ -198,7 +217,9 @@ public sealed partial class CloudSaveService
 
         CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer))
         {
-            LocalSaveCorrupted = !found.IsShared, // nobody is asked about a copy of his own unless something is lost
+            IsPutAway = !found.IsShared,
+            // Nobody is asked about a copy of his own unless something is lost. Whoever has played on since has a sound save.
+            LocalSaveCorrupted = !found.IsShared && Saves.SharedSave.LastPlayedTime == default,
         };
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }
@@ -225,7 +246,7 @@ public sealed partial class CloudSaveService
         _found = null;
         try
         {
-            await Follow(found, answer, conflict?.LocalSaveCorrupted == true);
+            await Follow(found, answer);
         }
         catch (Exception error)
         {
@@ -238,21 +259,20 @@ public sealed partial class CloudSaveService
         }
     }
 
-    private async Task Follow(SaveCopy found, Resolution answer, bool isSharedSaveLost)
+    private async Task Follow(SaveCopy found, Resolution answer)
     {
         switch (answer)
         {
             case Resolution.KeepCloud:
                 Logger.Log("Restoring cloud save");
-                await Take(found, keepsCampaigns: isSharedSaveLost);
+                await Take(found, keepsCampaigns: !found.IsShared);
                 break;
             case Resolution.KeepLocal:
                 Logger.Log("Discarding cloud save");
                 if (found.IsShared)
                     Preferences.Current.Set(KeptOnPreference, Today);
                 await PutAway(found);
-                found.AddMarks(SaveCopy.MarksOf(Saves.SharedSave));
-                Saves.SharedSave.CloudSaveHash = found.Saves.General.CloudSaveHash;
+                Saves.SharedSave.CloudSaveHash = SaveCopy.JoinMarks(Saves.SharedSave, found.Saves.General);
                 await Sync();
                 break;
             default:

@@ -40,11 +40,15 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     private static SaveManager Saves => SaveManager.Instance;
 
-    // Nobody has played later than now. Other computers may be a day ahead, and a clock that has gone back tells nothing.
-    private static DateTime Latest => Clock.Current.UtcNow < Saves.Ledger.Created ? DateTime.MaxValue : Clock.Current.Now.AddDays(1);
-
-    // It begins anew, though there is a copy. That one stays as it is until the player has decided, be it at the next start.
-    private static bool IsSharedSaveLost => SaveCopy.MarksOf(Saves.SharedSave).Count == 0 && CopyShelf.HasLast(Saves.Copies);
+    // Nobody has played later than now, though other computers may be a day ahead. A clock that has gone back tells nothing.
+    private static DateTime Latest
+    {
+        get
+        {
+            var latest = Clock.Current.Now.AddDays(1);
+            return latest < Saves.SharedSave.LastPlayedTime || Clock.Current.UtcNow < Saves.Ledger.Created ? DateTime.MaxValue : latest;
+        }
+    }
 
     // Each computer has a file of its own in the folder: two that write at once don't disturb each other.
     private static string Computer
@@ -115,7 +119,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     {
         var written = await Saves.ReadAllLater();
         OfferCopies(written.Damaged);
-        await AskForLost(written.Readable);
+        if (await KeepLost(written.Readable))
+            await AskForLost();
     }
 
     private static string ChangeComputer()
@@ -129,14 +134,13 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     {
         var written = await Saves.ReadAllLater();
         OfferCopies(written.Damaged);
-        if (written is not { IsWhole: true, Readable: { } mine })
+        if (written is not { IsWhole: true, Readable: { } mine } || !await KeepLost(mine))
             return; // the last sound copy stays as it is
-        if (await AskForLost(mine))
-            return;
+        var isUndecided = await AskForLost();
         Remember(mine);
         if (mine.Saves.Campaigns.Count > 0)
             await CopyShelf.Keep(Saves.Copies, mine);
-        if (_isOff || SharedFolder.Current is not { } folder)
+        if (isUndecided || _isOff || SharedFolder.Current is not { } folder)
             return;
         if (mine.PlayerId.Length == 0)
         {
@@ -173,13 +177,19 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         return ReferenceEquals(shared, Saves.SharedSave) ? answer : null;
     }
 
-    // False when nothing was lost that the copy has.
-    private async Task<bool> AskForLost(SaveCopy? mine)
+    // Before the shared save learns of any copy: one that knows none has begun anew, and what was lost is in the last one.
+    private static Task<bool> KeepLost(SaveCopy? mine) =>
+        SaveCopy.MarksOf(Saves.SharedSave).Count > 0 ? Task.FromResult(true) : CopyShelf.KeepLost(Saves.Copies, mine?.Mark);
+
+    private static Task<SaveCopy?> FindLost() => CopyShelf.FindLost(Saves.Copies, SaveCopy.MarksOf(Saves.SharedSave));
+
+    /// <returns>Whether the player has yet to decide.</returns>
+    private async Task<bool> AskForLost()
     {
-        if (!IsSharedSaveLost || await CopyShelf.ReadLast(Saves.Copies) is not { } last || last.Mark == mine?.Mark)
+        if (await FindLost() is not { } lost)
             return false;
-        if (!_isOff && await PutAway(last))
-            Ask(last);
+        if (!_isOff)
+            Ask(lost);
         return true;
     }
 
@@ -194,10 +204,13 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>
     private void CopyAtLast()
     {
-        if (_job is null || SaveManager.Current is not { IsReady: true } saves || IsSharedSaveLost)
+        if (_job is null || SaveManager.Current is not { IsReady: true } saves)
             return;
         var reading = saves.ReadAllLater();
         if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Saves.Campaigns.Count: > 0 } mine })
+            return;
+        var keeping = KeepLost(mine);
+        if (Task.WaitAny([keeping], LongestFarewell) < 0 || !keeping.Result)
             return;
         Remember(mine);
         saves.SaveEverythingNow();
@@ -207,7 +220,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         {
             await CopyShelf.Keep(shelf, mine);
             // After what it is busy with: two writers could leave half a file.
-            if (folder is not null)
+            if (folder is not null && !CopyShelf.HasLost(shelf))
                 await folder.Ask(f => CopyShelf.Exchange(f, mine, computer, latest), new(false, null));
         });
         if (Task.WaitAny([copying], LongestFarewell) < 0)

@@ -5,6 +5,7 @@ internal static class CopyShelf
 {
     private const string Area = "copies";
     private const string Latest = "latest";
+    private const string Lost = "lost";
     private const string Kept = "kept-";
     private const string Found = "found-";
     private const int MostKept = 12;
@@ -32,14 +33,40 @@ internal static class CopyShelf
         return Try(shelf, d => PutAway(d, copy, file));
     }
 
-    public static bool HasLast(SaveDisk shelf) => shelf.Exists(Latest);
-
-    /// <summary>None when there is none, or it can't be read.</summary>
-    public static async Task<SaveCopy?> ReadLast(SaveDisk shelf)
+    /// <summary>The saves have begun anew. The last copy gets a place of its own until the player has decided, and new ones lie beside it.</summary>
+    /// <param name="mark">The saves as they are: when the copy has the same, nothing is lost.</param>
+    public static Task<bool> KeepLost(SaveDisk shelf, string? mark) => Try(shelf, d =>
     {
-        SaveCopy? last = null;
-        await Try(shelf, d => last = SaveCopy.Read(Load(d, Latest)).Copy).ConfigureAwait(false);
-        return last;
+        if (SaveCopy.Read(Load(d, Latest)).Copy is not { } last || last.Mark == mark)
+            return;
+        if (d.Has(Lost))
+            PutAway(d, last, Load(d, Latest)!); // a second time; it was read just now
+        else
+            d.Rename(Latest, Lost);
+    });
+
+    public static bool HasLost(SaveDisk shelf) => shelf.Exists(Lost);
+
+    /// <summary>What the player hasn't decided about. As soon as the saves go back to it, it lies among the others that are put away.</summary>
+    /// <param name="marks">The copies that the saves go back to.</param>
+    public static async Task<SaveCopy?> FindLost(SaveDisk shelf, IReadOnlyList<string> marks)
+    {
+        SaveCopy? lost = null;
+        await Try(shelf, d =>
+        {
+            if (Load(d, Lost) is not { } file)
+                return;
+            var copy = SaveCopy.Read(file).Copy;
+            if (copy is not null && !marks.Contains(copy.Mark))
+            {
+                lost = copy;
+                return;
+            }
+
+            PutAway(d, copy, file);
+            d.Delete(Lost);
+        }).ConfigureAwait(false);
+        return lost;
     }
 
     /// <summary>All that lies beside the saves, the last played first.</summary>
@@ -59,21 +86,28 @@ internal static class CopyShelf
     public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer, DateTime latest)
     {
         var own = NameOf(mine.PlayerId, computer);
-        var others = folder.List(Area, NameOf(mine.PlayerId, "")).Take(MostComputers).Append(own).Distinct()
-            .ToDictionary(static name => name, name => Load(folder, name, latest));
-        var (status, last) = others[own];
-        var copies = others.Values.Select(static other => other.Copy).OfType<SaveCopy>().ToList();
-        var newer = copies.Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
-        mine.Refresh(copies.Select(static other => other.Mark));
+        var others = new Dictionary<string, Seen>();
+        SaveCopy? newer = null;
+        foreach (var name in folder.List(Area, NameOf(mine.PlayerId, "")).Take(MostComputers).Append(own).Distinct())
+        {
+            // Only the newest stays whole: all of them would fill the memory, if somebody has made them for that.
+            var (status, copy) = Load(folder, name, latest);
+            others[name] = new(status, copy?.Marks ?? [], copy?.Played ?? default);
+            if (copy is not null && !mine.Marks.Contains(copy.Mark) && (newer is null || newer.Played < copy.Played))
+                newer = copy;
+        }
+
+        mine.Refresh(others.Values.Select(static other => other.Mark));
         // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
-        var isOtherComputer = status == CloudSaveConflict.GetSaveStatus.TooNew || (last is not null && !mine.Marks.Contains(last.Mark));
+        var last = others[own];
+        var isOtherComputer = last.Status == CloudSaveConflict.GetSaveStatus.TooNew || (last.Mark.Length > 0 && !mine.Marks.Contains(last.Mark));
         var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere
-            : !isOtherComputer && (last?.Marks.SequenceEqual(mine.Marks) == true || folder.Write(Area, own, mine.Write()));
+            : !isOtherComputer && (last.Marks.SequenceEqual(mine.Marks) || folder.Write(Area, own, mine.Write()));
         if (isWritten)
         {
-            foreach (var (name, (_, copy)) in others)
+            foreach (var (name, other) in others)
             {
-                if (name != own && copy is not null && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence)
+                if (name != own && mine.Marks.Contains(other.Mark) && mine.Played - other.Played > LongestAbsence)
                     folder.Delete(Area, name); // these saves go back to it
             }
         }
@@ -149,6 +183,12 @@ internal static class CopyShelf
             Log.Warning($"The copies of the saves can't be used: {error.Message}");
             return false;
         }
+    }
+
+    // What is remembered of a copy in the folder.
+    private sealed record Seen(CloudSaveConflict.GetSaveStatus Status, IReadOnlyList<string> Marks, DateTime Played)
+    {
+        public string Mark => Marks.LastOrDefault("");
     }
 
     /// <param name="IsWritten">The others can see this computer's copy.</param>

@@ -19,9 +19,6 @@ public sealed class SaveCopy
     private const int LongestMark = 8;
     private const int MostMarks = 100;
 
-    // Whoever forges more would only fill the memory.
-    private const int MostHeroes = 1000;
-
     private SaveCopy(SaveManager.SaveFileCollection saves, string mark, IReadOnlyList<string> marks) => (Saves, Mark, Marks) = (saves, mark, marks);
 
     public SaveManager.SaveFileCollection Saves { get; }
@@ -55,6 +52,10 @@ public sealed class SaveCopy
     /// <summary>The copies that a shared save goes back to.</summary>
     public static IReadOnlyList<string> MarksOf(SaveData.General general) => Join((general.CloudSaveHash ?? "").Split(' '));
 
+    /// <summary>For saves that go back to the copies of both. Those that still lie somewhere come last, and each has room for half of its own.</summary>
+    public static string JoinMarks(SaveData.General one, SaveData.General other) =>
+        string.Join(' ', MarksOf(one).TakeLast(MostMarks / 2).Concat(MarksOf(other).TakeLast(MostMarks / 2)));
+
     /// <summary>Reads what may come from anybody, or be cut or damaged.</summary>
     public static (GetSaveStatus Status, SaveCopy? Copy) Read(byte[]? bytes, bool isShared = false)
     {
@@ -79,9 +80,9 @@ public sealed class SaveCopy
     }
 
     /// <summary>These saves go back to other copies, too.</summary>
-    public void AddMarks(IReadOnlyList<string> older)
+    public void AddMarks(IReadOnlyList<string> others)
     {
-        Marks = Join([.. older, .. Marks]);
+        Marks = Join([.. Marks, .. others.Except(Marks), Mark]);
         Saves.General.CloudSaveHash = string.Join(' ', Marks);
     }
 
@@ -159,8 +160,6 @@ public sealed class SaveCopy
         var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount)
             .DistinctBy(static c => c.SlotNumber)
             .ToList();
-        if (campaigns.Exists(static c => c.TableCharacters.Count + c.TavernCharacters.Count > MostHeroes))
-            throw new InvalidDataException($"A campaign has more than {MostHeroes} heroes");
         campaigns.ForEach(static campaign =>
         {
             campaign.FileName = SaveManager.FileOf(campaign.SlotNumber);

@@ -39,8 +39,13 @@ public sealed partial class SaveManager
             return second;
         }
 
+        var anew = LedgerState.From(SharedSave);
         if (Files.Exists(name) || Files.Exists(copy))
+        {
             Files.SetAside(name);
-        return LedgerState.From(SharedSave);
+            anew.IsStandIn = true;
+        }
+
+        return anew;
     }
 }

@@ -4,7 +4,7 @@ public sealed partial class SaveManager
 {
     private const string LastQuest = "EndGameQ10_Dialogue";
 
-    // He may have left the table in it; what follows brings him back.
+    // He leaves the table in its first talk, and comes back in what follows.
     private const string QuestWithoutMaster = "C6MQ01_Battle_FollowUp";
 
     /// <summary>Makes a slot's record the campaign in play: its party sits down again, with all it owns.</summary>
@@ -41,8 +41,11 @@ public sealed partial class SaveManager
         RestoreParty(campaign);
         RestoreStory(campaign);
         Repair(campaign);
-        session.IsMasterEnabled = campaign.IsMasterEnabled
-            || QuestBook.Current.CurrentQuest?.Chain.Any(static quest => quest.Name == QuestWithoutMaster) != true;
+        session.IsMasterEnabled = campaign.IsMasterEnabled || !MayBeWithoutMaster(QuestBook.Current.CurrentQuest);
         GiveRewards(campaign.SlotNumber);
     }
+
+    // A talk that was broken off begins anew, with him.
+    private static bool MayBeWithoutMaster(Quest? quest) =>
+        quest is not { Name: QuestWithoutMaster, InitialChatOver: false } && quest?.Chain.Any(static told => told.Name == QuestWithoutMaster) == true;
 }

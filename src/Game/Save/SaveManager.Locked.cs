@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
-// Saves that were set aside because nobody could open them: they came from another computer without their key, or belong to another
-// user. As soon as they can be read, they are back.
+// Saves that were set aside because nobody could open them: they came from another computer without their key, belong to another
+// user, or a program held them. As soon as they can be read, they are back.
 public sealed partial class SaveManager
 {
     private const string KeyMissing = "Error_KeyMissing";
@@ -11,47 +11,72 @@ public sealed partial class SaveManager
         BringBackShared();
         for (var slot = 0; slot < CampaignSlotCount; slot++)
         {
-            foreach (var (name, _) in Files.FindUnlocked<SaveData.Campaign>(FileOf(slot)))
+            foreach (var (name, campaign) in Files.FindUnlocked<SaveData.Campaign>(FileOf(slot)))
             {
                 var slots = Enumerable.Range(0, CampaignSlotCount).OrderBy(other => other != slot).ToList(); // best in its own
-                if (slots.Exists(other => Files.IsSame(name, FileOf(other))))
-                    Files.DeleteFile(name); // somebody has copied it here once more, with its key
+                if (slots.Exists(other => HasGoneOn(campaign, other)))
+                    Files.Retire(name, FileOf(slot));
                 else if (slots.Where(other => !IsOnDisk(other)).Select(FileOf).FirstOrDefault() is { } free)
                     Files.PutBack(name, free); // while none is free, it waits
             }
         }
     }
 
+    // From its copy, or because somebody has put it here once more, with its key.
+    private bool HasGoneOn(SaveData.Campaign old, int slot) =>
+        Files.IsIntact<SaveData.Campaign>(FileOf(slot)) && Files.ReadFromFile<SaveData.Campaign>(FileOf(slot)) is { } here
+        && here.PlaythroughId == old.PlaythroughId && here.LastSaved >= old.LastSaved && !old.CompletedQuests.Except(here.CompletedQuests).Any();
+
     private void BringBackShared()
     {
-        var (name, shared) = Files.FindUnlocked<SaveData.General>(SharedFileName).FirstOrDefault();
-        var (ledgerName, ledger) = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName).FirstOrDefault();
-        if (name is null && ledgerName is null)
+        var saves = Files.FindUnlocked<SaveData.General>(SharedFileName);
+        var ledgers = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName);
+        if (saves.Count + ledgers.Count == 0)
             return;
-        var isLedgerAlone = name is null;
-        var here = Files.IsLocked(SharedFileName) ? null : Files.ReadFromFile<SaveData.General>(SharedFileName);
-        // Whoever has played on for longer than ever before keeps what that brought, and so does a save that went on from its copy.
-        if (here?.LifeTimePlayed >= shared?.LifeTimePlayed)
-            (name, shared) = (null, null);
-        shared ??= here;
-        if (shared is null || here is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } || (name is null && ledgerName is null))
+        var shared = ReadShared(SharedFileName) ?? ReadShared(FileFunctions.CopyOf(SharedFileName));
+        var ledger = ReadLedger(Files, LedgerState.LedgerFileName) ?? ReadLedger(Files, FileFunctions.CopyOf(LedgerState.LedgerFileName));
+        if (shared is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst })
             return;
-        var newer = ReadLedger(Files, LedgerState.LedgerFileName);
-        if (ledger is null || newer?.PlayerId == ledger.PlayerId)
+
+        // What stood in for a save joins it. Else the one here has gone on from its copy, or is another player's: whoever has played for longer stays.
+        var isAnothers = false;
+        foreach (var (_, save) in saves)
         {
-            ledger = newer ?? LedgerState.From(shared); // the same one has gone on from its copy
-        }
-        else if (newer is not null)
-        {
-            ledger.Add(newer);
-            if (isLedgerAlone)
-                ledger.Diamonds = newer.Diamonds; // it has gone on with those that the shared save knew
+            if (shared?.StandInId is { } id && id != save.StandInId)
+            {
+                save.Add(shared);
+                ledger?.Inherit(save.HardCurrency);
+            }
+            else if (shared?.LifeTimePlayed >= save.LifeTimePlayed)
+            {
+                continue;
+            }
+            else
+            {
+                isAnothers = true;
+                ledger?.Diamonds = Math.Max(ledger.Diamonds, save.HardCurrency); // his own ledger may not have come along
+            }
+
+            shared = save;
         }
 
-        ledger.Diamonds = Math.Max(ledger.Diamonds, shared.HardCurrency); // one of the two may have been here all the time
-        (shared.FileName, ledger.FileName) = (SharedFileName, LedgerState.LedgerFileName);
-        Files.PutInPlace(shared, ledger);
-        foreach (var old in new[] { name, ledgerName }.OfType<string>())
-            Files.DeleteFile(old);
+        foreach (var (_, save) in ledgers)
+        {
+            if (ledger is not null && (ledger.PlayerId == save.PlayerId || !(ledger.IsStandIn || isAnothers)))
+                continue;
+            if (ledger is { IsStandIn: true })
+                save.Add(ledger);
+            ledger = save;
+        }
+
+        shared?.FileName = SharedFileName;
+        ledger?.FileName = LedgerState.LedgerFileName;
+        Files.PutInPlace([.. new SaveData.SaveFile?[] { shared, ledger }.OfType<SaveData.SaveFile>()]);
+        saves.ForEach(found => Files.Retire(found.Name, SharedFileName));
+        ledgers.ForEach(found => Files.Retire(found.Name, LedgerState.LedgerFileName));
     }
+
+    // None when it is gone, or lacks its key.
+    private SaveData.General? ReadShared(string name) =>
+        !Files.IsLocked(name) && Files.ReadFromFile<SaveData.General>(name) is { } shared && !Files.IsAltered(shared, name) ? shared : null;
 }

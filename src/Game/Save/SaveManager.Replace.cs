@@ -11,7 +11,7 @@ public sealed partial class SaveManager
         // A slot number counts once; the first wins.
         var campaigns = collection.Campaigns.Where(c => c.SlotNumber is >= 0 and < CampaignSlotCount).DistinctBy(c => c.SlotNumber).ToList();
         collection.General.FileName = SharedFileName;
-        collection.General.CloudSaveHash = $"{SharedSave.CloudSaveHash} {collection.General.CloudSaveHash}"; // they go back to the copies of both
+        collection.General.CloudSaveHash = SaveCopy.JoinMarks(SharedSave, collection.General);
         RepairSettings(collection.General);
         KeepInBounds(collection.General);
         foreach (var campaign in campaigns)

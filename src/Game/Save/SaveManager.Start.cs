@@ -117,12 +117,13 @@ public sealed partial class SaveManager
 
     private SaveData.General StartAnew()
     {
+        var shared = SaveData.General.Create(SharedFileName);
         if (SharedSaveState == FileState.Corrupted)
         {
             Files.SetAside(SharedFileName);
+            shared.StandInId = $"{Guid.NewGuid()}";
         }
 
-        var shared = SaveData.General.Create(SharedFileName);
         shared.LanguagePreference = Scene.Current.Find<Texts>()?.Language.Name; // until the player chooses another
         return shared;
     }

@@ -104,7 +104,7 @@ public sealed class CloudSaveScreen : GameScreen
     {
         var (texts, local) = (Texts.Current, SaveManager.Instance.SharedSave);
         var hasCopy = conflict.SaveStatus == CloudSaveConflict.GetSaveStatus.Changed;
-        _cloudSave.Heading = $"{texts.Get(conflict.LocalSaveCorrupted ? "Copies_PutAway" : "CloudSave_Conflict_Label_Cloud")} {(hasCopy ? SaveInfo.NewerOrOlder(IsCloudNewer) : "")}";
+        _cloudSave.Heading = $"{texts.Get(conflict.IsPutAway ? "Copies_PutAway" : "CloudSave_Conflict_Label_Cloud")} {(hasCopy ? SaveInfo.NewerOrOlder(IsCloudNewer) : "")}";
         _localSave.Heading = $"{texts.Get("CloudSave_Conflict_Label_Local")} {(hasCopy ? SaveInfo.NewerOrOlder(!IsCloudNewer) : "")}";
         _localSave.Show(local, local.SaveGameNames.Count);
         switch (conflict.SaveStatus)

@@ -24,7 +24,7 @@ public sealed class SaveInfo : Component
     /// <summary>The shared record of the set.</summary>
     public void Show(SaveData.General general, int campaigns)
     {
-        _date.Text = LoadGameButton.DateOf(general.LastPlayedTime);
+        _date.Text = general.LastPlayedTime == default ? "" : LoadGameButton.DateOf(general.LastPlayedTime); // nobody has played yet
         _numSaves.Text = Texts.Current.Get("CloudSave_Conflict_SaveSlots", Texts.DefaultSheet, campaigns, SaveManager.CampaignSlotCount);
         _gold.Text = Texts.Current.Get("CloudSave_Conflict_Gold", parameters: Helper.GoldToHuman(general.Gold));
     }

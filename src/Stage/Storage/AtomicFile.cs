@@ -36,12 +36,16 @@ public static class AtomicFile
     }
 
     /// <summary>The bytes of a file that anybody may have put there; null when it has more than that.</summary>
-    public static byte[]? Read(string file, long most) => new FileInfo(file) switch
+    public static byte[]? Read(string file, long most)
     {
-        { Length: var length } when length > most => null,
-        { Length: 0, LinkTarget: null } => [], // it may be a pipe, and whoever opens one waits for ever
-        _ => File.ReadAllBytes(file),
-    };
+        var target = File.ResolveLinkTarget(file, returnFinalTarget: true)?.FullName ?? file; // a link has a length of its own
+        return new FileInfo(target).Length switch
+        {
+            0 => [], // it may be a pipe, which keeps whoever opens it waiting for ever, or a device without an end
+            var length when length > most => null,
+            _ => File.ReadAllBytes(target),
+        };
+    }
 
     /// <summary>Moves a file that can't be used out of the way, so that nothing in it is lost, and returns its new place.</summary>
     public static string SetAside(string file)

@@ -3,6 +3,8 @@ namespace FiveChairs.Game.Tests;
 /// <summary>Evenings on two computers that share a folder.</summary>
 public sealed class CloudSaveTests : IDisposable
 {
+    private static readonly string[] Unreadable = ["Reading from file failed", "corrupted", "unavailable", "can't be read"];
+
     private readonly string _all = Directory.CreateTempSubdirectory("five-chairs-copies-").FullName;
     private readonly Dictionary<string, MemoryDisk> _disks = [];
 
@@ -144,33 +146,137 @@ public sealed class CloudSaveTests : IDisposable
         }
 
         if (isGone)
-            _disks["attic"].Files.Keys.Where(static name => name is "shared.sav" or "temp.bin").ToList().ForEach(name => _disks["attic"].Files.Remove(name));
+            Lose("attic", "shared.sav", "temp.bin");
         else
             Damage("attic", "shared.sav");
-        var problems = isGone ? [] : new[] { "Reading from file failed", "corrupted", "unavailable", "can't be read" };
-        using (var game = Start("attic", shares, problems))
+        using (var game = Start("attic", shares, isGone ? [] : Unreadable))
             Leave(); // at once, in shock
 
         using (var game = Start("attic", shares))
         {
-            ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
             game.Advance(shares ? 0 : 31);
             Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
             Answer(game, "CloudSave_Conflict_KeepCloud");
             Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));
+            AssertQuiet(game);
         }
     }
 
-    [Fact]
-    public void Whoever_takes_an_evening_from_elsewhere_gets_it_also_after_a_loss()
+    [Theory]
+    [InlineData("CloudSave_Conflict_KeepCloud", 810, 10)]
+    [InlineData("CloudSave_Conflict_KeepLocal", 10, 800)]
+    public void Whoever_never_decides_about_a_loss_has_new_copies_and_keeps_the_old_one(string answer, int gold, int putAway)
     {
-        ShareOneGame();
-        PlayAt("cellar", 9);
+        PlayWithGold(800, day: 5);
         Damage("attic", "shared.sav");
-        using var game = Start("attic", shares: true, "Reading from file failed", "corrupted", "unavailable", "can't be read");
-        ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
-        Answer(game, "CloudSave_Conflict_KeepCloud");
-        Assert.Equal(9, DayOf(0));
+        for (var day = 6; day < 10; day++)
+        {
+            using var game = Start("attic", shares: false, Unreadable);
+            game.Advance(day % 2 == 0 ? 0 : 31);
+            Play(0, day);
+            SaveManager.Instance.SharedSave.Gold = day + 1;
+            if (day % 2 == 1)
+                game.Await(CloudSave.Sync());
+            Leave();
+            Assert.Equal([day, 5], CopiesBeside("attic").Select(static copy => copy.Saves.Campaigns[0].CampaignDuration));
+        }
+
+        using (var game = Start("attic", shares: false))
+        {
+            game.Advance(3);
+            Answer(game, answer);
+            Assert.Equal((gold, 9), (SaveManager.Instance.SharedSave.Gold, DayOf(0)));
+            Leave();
+        }
+
+        using (var game = Start("attic", shares: false))
+        {
+            AssertQuiet(game);
+            Assert.Contains(putAway, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.General.Gold));
+        }
+    }
+
+    /// <summary>One file after the other can't be written for a moment, or nothing more from there on: the disk is full, or the game has ended.</summary>
+    [Theory]
+    [InlineData("CloudSave_Conflict_KeepCloud", true)]
+    [InlineData("CloudSave_Conflict_KeepLocal", false)]
+    [InlineData(null, false)]
+    public void Whatever_breaks_off_while_a_loss_is_decided_the_last_copy_stays(string? answer, bool isForGood)
+    {
+        PlayWithGold(800, day: 5);
+        Lose("attic", "shared.sav", "temp.bin");
+        var (saves, copies) = (_disks["attic"], (MemoryDisk)_disks["attic"].Below("copies"));
+        var (savesBefore, copiesBefore) = (saves.Files.ToList(), copies.Files.ToList());
+        var (failing, changes) = (0, 0);
+        do
+        {
+            Refill(saves, savesBefore);
+            Refill(copies, copiesBefore);
+            (failing, changes) = (failing + 1, 0);
+            saves.Changing = copies.Changing = _ =>
+            {
+                if (++changes == failing || (isForGood && changes > failing))
+                    throw new IOException("full");
+            };
+            using (var game = Start("attic", shares: false, "full", "can't be", "could not be written"))
+            {
+                Play(0, day: 9);
+                if (answer is not null)
+                {
+                    game.Await(CloudSave.Sync());
+                    game.Advance(2);
+                    game.CloseDialogs();
+                    if (IsAsked)
+                        game.Press(answer);
+                    game.Advance(1);
+                }
+
+                Leave();
+            }
+
+            saves.Changing = copies.Changing = null;
+            using (var game = Start("attic", shares: false, "can't be"))
+            {
+                game.Await(CloudSave.Sync());
+                Assert.Contains(800, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.General.Gold).Append(SaveManager.Instance.SharedSave.Gold));
+            }
+        }
+        while (changes >= failing);
+
+        static void Refill(MemoryDisk disk, List<KeyValuePair<string, byte[]>> files)
+        {
+            disk.Files.Clear();
+            files.ForEach(file => disk.Files.Add(file.Key, file.Value));
+        }
+    }
+
+    [Theory]
+    [InlineData("CloudSave_Conflict_KeepCloud")]
+    [InlineData("CloudSave_Conflict_KeepLocal")]
+    public void After_a_loss_an_evening_from_elsewhere_can_still_be_taken(string first)
+    {
+        PlayWithGold(800, day: 5, shares: true);
+        using (var game = Start("cellar"))
+        {
+            Assert.True(game.Await(CloudSave.Take(game.Await(CloudSave.FindCopies())[0])));
+            Play(0, day: 9);
+            SaveManager.Instance.SharedSave.Gold = 900;
+            Leave();
+        }
+
+        Damage("attic", "shared.sav");
+        using (var game = Start("attic", shares: true, Unreadable))
+        {
+            Reach(game);
+            game.Advance(0.2f);
+            game.Press(first);
+            game.Advance(2);
+            game.Await(static () => CloudSave.CurrentConflict?.CloudSave?.General.Gold == 900);
+            game.Advance(1); // whoever clicks twice answers only once
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            Assert.Equal((900, 9), (SaveManager.Instance.SharedSave.Gold, DayOf(0)));
+            AssertQuiet(game);
+        }
     }
 
     [Fact]
@@ -184,14 +290,19 @@ public sealed class CloudSaveTests : IDisposable
             Leave();
         }
 
-        _disks["attic"].Files.Keys.Where(static name => !name.StartsWith("copies", StringComparison.Ordinal)).ToList().ForEach(name => _disks["attic"].Files.Remove(name));
+        _disks["attic"].Files.Clear();
         using (var game = Start("attic", shares: false))
         {
+            Play(0, day: 2); // another campaign, in the place of the lost one
             SaveManager.Instance.Ledger.VipTokens++;
-            SaveManager.Instance.SaveEverythingNow();
+            Leave();
+        }
+
+        using (var game = Start("attic", shares: false))
+        {
             game.Advance(3);
             Answer(game, "CloudSave_Conflict_KeepCloud");
-            Assert.Equal((5, 70, 4), (DayOf(0), DiamondLedger.Current!.Balance, SaveManager.Instance.Ledger.VipTokens));
+            Assert.Equal((5, 2, 70, 4), (DayOf(0), DayOf(1), DiamondLedger.Current!.Balance, SaveManager.Instance.Ledger.VipTokens));
             AssertQuiet(game);
         }
     }
@@ -253,15 +364,17 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    /// <summary>The battery of a computer is empty: its clock begins years ago.</summary>
-    [Fact]
-    public void What_was_played_elsewhere_is_newer_whatever_the_clock_here_says()
+    /// <summary>The battery of a computer is empty: its clock begins anew.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(3650)]
+    public void What_was_played_elsewhere_is_newer_whatever_the_clock_here_says(int daysAgo)
     {
         using var game = Start("attic");
         Play(0, day: 5);
         AssertQuiet(game);
         var evening = SaveManager.Instance.SharedSave.LastPlayedTime.AddDays(9);
-        game.Calendar.Pass(TimeSpan.FromDays(-3650));
+        game.Calendar.Pass(TimeSpan.FromDays(-daysAgo));
         Forge(14, played: evening);
         game.Await(CloudSave.Sync());
         Reach(game);
@@ -436,6 +549,38 @@ public sealed class CloudSaveTests : IDisposable
         AssertQuiet(game);
     }
 
+    /// <summary>By then each has made more copies than a save remembers.</summary>
+    [Theory]
+    [InlineData("CloudSave_Conflict_KeepLocal")]
+    [InlineData("CloudSave_Conflict_KeepCloud")]
+    public void After_a_long_winter_on_both_computers_one_answer_is_enough(string answer)
+    {
+        ShareOneGame();
+        foreach (var (computer, first) in ((string, int)[])[("cellar", 200), ("attic", 400)])
+        {
+            using var game = Start(computer);
+            if (computer == "attic")
+                Answer(game, "CloudSave_Conflict_KeepLocal");
+            for (var day = first; day < first + 110; day++)
+            {
+                Play(0, day);
+                game.Await(static () => !CloudSave.SyncActive);
+                game.Await(CloudSave.Sync());
+            }
+
+            Leave();
+        }
+
+        PlayAt("cellar", 600, answer);
+        for (var day = 1; day < 4; day++)
+        {
+            using var game = Start("cellar");
+            game.Calendar.Pass(TimeSpan.FromDays(day));
+            AssertQuiet(game);
+            Leave();
+        }
+    }
+
     [Fact]
     public void A_copy_tells_when_its_saves_were_played_last()
     {
@@ -552,6 +697,23 @@ public sealed class CloudSaveTests : IDisposable
         File.WriteAllBytes(Path.Combine(Copies, $"{copy.PlayerId}-0"), copy.Write());
     }
 
+    private void PlayWithGold(int gold, int day, bool shares = false)
+    {
+        using var game = Start("attic", shares);
+        Play(0, day);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        Leave();
+    }
+
+    private IEnumerable<SaveCopy> CopiesBeside(string computer) => ((MemoryDisk)_disks[computer].Below("copies")).Files.Values
+        .Select(static file => SaveCopy.Read(file).Copy).OfType<SaveCopy>().OrderByDescending(static copy => copy.Played);
+
+    private void Lose(string computer, params IEnumerable<string> names)
+    {
+        foreach (var name in names)
+            _disks[computer].Files.Remove(name);
+    }
+
     private void Damage(string computer, string name)
     {
         foreach (var file in (string[])[name, FileFunctions.CopyOf(name)])
@@ -573,6 +735,7 @@ public sealed class CloudSaveTests : IDisposable
         }
 
         game.Advance(0.3f);
+        ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true); // what happened to the files
         return game;
     }
 }

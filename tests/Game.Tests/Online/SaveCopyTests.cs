@@ -57,9 +57,6 @@ public sealed class SaveCopyTests
         copy.Saves.Campaigns[0].TableCharacters = [.. Enumerable.Range(0, 40).Select(static _ => new SaveData.Character())];
         var read = SaveCopy.Read(copy.Write()).Copy!.Saves.Campaigns[0]; // written just now
         Assert.Equal((5, 35), (read.TableCharacters.Count, read.TavernCharacters.Count));
-
-        copy.Saves.Campaigns[0].TavernCharacters = [.. Enumerable.Range(0, 9000).Select(static _ => new SaveData.Character())];
-        Assert.Null(SaveCopy.Read(copy.Write()).Copy); // a folder of such would fill the memory
     }
 
     [Fact]

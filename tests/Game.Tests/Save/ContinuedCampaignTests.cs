@@ -232,22 +232,24 @@ public class ContinuedCampaignTests
     }
 
     [Theory]
-    [InlineData("C6MQ01_Battle_FollowUp", false)]
-    [InlineData("C6MQ01_Battle_Aloud", false)]
-    [InlineData("C6MQ01_Battle_Wait", false)]
-    [InlineData("C1MQ01_Slay", true)] // whatever an older save says
-    public void The_game_master_stays_away_until_the_story_brings_him_back(string quest, bool isBack)
+    [InlineData("C6MQ01_Battle_FollowUp", false, true)] // it begins anew, and he leaves in it
+    [InlineData("C6MQ01_Battle_FollowUp", true, false)]
+    [InlineData("C6MQ01_Battle_Aloud", false, false)]
+    [InlineData("C6MQ01_Battle_Wait", true, false)]
+    [InlineData("C1MQ01_Slay", true, true)] // whatever an older save says
+    public void The_game_master_stays_away_until_the_story_brings_him_back(string quest, bool isTold, bool isThere)
     {
         using (Begin())
         {
-            QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy(); // in the content
-            (QuestBook.Current.CurrentQuest.QuestState, GameManager.Instance.IsMasterEnabled) = (QuestState.Started, false);
+            var current = QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy(); // in the content
+            current.QuestState = QuestState.Started;
+            (current.InitialChatOver, GameManager.Instance.IsMasterEnabled) = (isTold, false);
             Devices.Current.Window.Close();
         }
 
         using var game = Open();
         Continue(game);
-        Assert.Equal(isBack, GameManager.Instance.IsMasterEnabled);
+        Assert.Equal(isThere, GameManager.Instance.IsMasterEnabled);
     }
 
     [Fact]

@@ -51,10 +51,10 @@ public sealed class ForeignSavesTests : IDisposable
     /// <summary>Saves from another computer, perhaps to one where somebody has played as well. Their key comes later.</summary>
     [Theory]
     [InlineData("*", false, false)]
-    [InlineData("*", true, true)]
+    [InlineData("*", true, true, 20, 1)] // what was earned meanwhile comes on top
     [InlineData("*.sav", true, false)] // with the older ones as copies beside them
     [InlineData("s*.sav", true, true)] // without the ledger; the shared save knows the diamonds, too
-    public void Saves_without_their_key_wait_for_it(string copied, bool wasPlayed, bool isPlayedMeanwhile)
+    public void Saves_without_their_key_wait_for_it(string copied, bool wasPlayed, bool isPlayedMeanwhile, int gold = 0, int diamonds = 0)
     {
         var campaigns = new List<string> { Begin(0, gold: 700, diamonds: 70, seconds: 3600) };
         Directory.Move(Folder, Elsewhere);
@@ -71,7 +71,9 @@ public sealed class ForeignSavesTests : IDisposable
             Play(game =>
             {
                 Assert.DoesNotContain("damaged", Told(game), StringComparison.Ordinal);
-                Assert.Equal((700, 70, 70), (Saves.SharedSave.Gold, Saves.SharedSave.HardCurrency, DiamondLedger.Current!.Balance));
+                Assert.Equal(
+                    (700 + gold, 70 + diamonds, 70 + diamonds),
+                    (Saves.SharedSave.Gold, Saves.SharedSave.HardCurrency, DiamondLedger.Current!.Balance));
                 Assert.Equal(campaigns.Order(), Campaigns.Order());
             }, "holds the campaign of"); // in its place there may be another by now
         }
@@ -79,25 +81,35 @@ public sealed class ForeignSavesTests : IDisposable
 
     /// <summary>They belong to another user, or a program doesn't let go of them. Meanwhile somebody plays.</summary>
     [Theory]
+    [InlineData("shared.sav")] // its copy goes on, here and below
     [InlineData("shared.sav temp.bin")]
     [InlineData("temp.bin", "shared.sav")]
-    [InlineData("ledger.sav")] // its copy goes on
+    [InlineData("ledger.sav")]
     [InlineData("ledger.sav ledger.sav.tmp")]
     [InlineData("ledger.sav.tmp", "ledger.sav")]
+    [InlineData("slot-0.sav")]
     [InlineData("shared.sav temp.bin ledger.sav ledger.sav.tmp slot-0.sav slot-0.sav.tmp")]
     public void Saves_that_nobody_may_open_are_back_once_they_can_be_read(string closed, string? gone = null)
     {
-        var campaigns = new List<string> { Begin(0, gold: 700, diamonds: 70, seconds: 3600) };
-        Play(static _ => Saves.Ledger.VipTokens = 3);
+        var campaigns = new List<string> { BeginRich() };
         if (gone is not null)
             File.Delete(Path.Combine(Folder, gone));
         var names = closed.Split(' ');
         PlayWithout(
             _ =>
             {
-                GameManager.Instance.CreateNewGame(names.Contains("slot-0.sav") ? 0 : 1);
-                campaigns.Add(Saves.CampaignSave!.PlaythroughId); // just begun
-                Saves.Ledger.VipTokens++;
+                if (names is ["slot-0.sav"])
+                {
+                    Saves.Load(Saves.GetCampaignSave(0)!); // begun above
+                    Saves.CampaignSave!.CampaignDuration++; // just loaded
+                }
+                else
+                {
+                    GameManager.Instance.CreateNewGame(names.Contains("slot-0.sav") ? 0 : 1);
+                    campaigns.Add(Saves.CampaignSave!.PlaythroughId); // just begun
+                }
+
+                Earn();
                 Saves.Ledger.Friends.FriendCode = "SOUP-4417";
             },
             names);
@@ -105,23 +117,103 @@ public sealed class ForeignSavesTests : IDisposable
         {
             Play(_ =>
             {
-                Assert.Equal((700, 70, 4), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens));
+                AssertRich(evenings: 1);
                 Assert.Equal("SOUP-4417", Saves.Ledger.Friends.FriendCode);
                 Assert.Equal(campaigns.Order(), Campaigns.Order());
             }, "holds the campaign of"); // it came back to another place
         }
+
+        Assert.Empty(Directory.GetFiles(Folder, "*.locked-*")); // each start would read them
     }
 
-    /// <summary>A backup holds first the shared save, which goes on from its copy, and another time the ledger.</summary>
-    [Fact]
-    public void A_save_that_went_on_from_its_copy_stays_and_keeps_no_other_away()
+    /// <summary>Each evening somebody earns as much, whatever can be opened.</summary>
+    [Theory]
+    [InlineData("shared ledger", "ledger", "")]
+    [InlineData("shared ledger", "shared", "")]
+    [InlineData("shared", "shared ledger", "")]
+    [InlineData("ledger", "shared ledger", "ledger", "")]
+    public void However_many_evenings_it_takes_nothing_is_lost_or_there_twice(params string[] closed)
     {
-        Begin(0, gold: 700, diamonds: 70, seconds: 3600);
-        Play(static _ => Saves.Ledger.VipTokens = 3);
-        PlayWithout(static _ => Saves.SharedSave.Gold = 100, "shared.sav"); // spent in the menu
-        PlayWithout(static _ => Saves.Ledger.VipTokens++, "ledger.sav", "ledger.sav.tmp");
-        for (var evening = 0; evening < 2; evening++)
-            Play(static _ => Assert.Equal((100, 70, 4), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens)));
+        BeginRich();
+        var held = new Dictionary<string, List<FileStream>>();
+        foreach (var names in closed)
+        {
+            foreach (var name in held.Keys.Except(names.Split(' ')).ToList())
+            {
+                held[name].ForEach(static file => file.Dispose());
+                held.Remove(name);
+            }
+
+            foreach (var name in names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Where(name => !held.ContainsKey(name)))
+                held[name] = Hold($"{name}.sav", name == "shared" ? "temp.bin" : $"{name}.sav.tmp");
+            Play(static _ => Earn(), [.. Unreadable, "can't be read just now"]);
+        }
+
+        Play(_ => AssertRich(closed.Length));
+    }
+
+    /// <summary>On Windows nobody moves a file that a program holds. It's moved as soon as that lets go, in the middle of the evening.</summary>
+    [Fact]
+    public void A_save_that_could_not_even_be_moved_is_back_as_well()
+    {
+        var disk = new MemoryDisk();
+        Evening(static () => (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed) = (700, 3600));
+        disk.Opening = disk.Changing = static name =>
+        {
+            if (name is "shared.sav" or "temp.bin")
+                throw new IOException("held");
+        };
+        Evening(
+            () =>
+            {
+                (disk.Opening, disk.Changing) = (null, null);
+                Saves.SharedSave.Gold += 50;
+            },
+            [.. Unreadable, "can't be"]);
+        Evening(static () => Assert.Equal(750, Saves.SharedSave.Gold));
+
+        void Evening(Action play, params string[] expected)
+        {
+            using var game = new TestGame().RollFreely();
+            game.Expected.AddRange(expected);
+            game.StartGame(disk);
+            play();
+            game.Advance(6);
+            Devices.Current.Window.Close();
+        }
+    }
+
+    /// <summary>The settings may bring another key, which opens nothing that is here.</summary>
+    [Fact]
+    public void Whoever_takes_a_key_from_the_settings_again_has_his_saves_back_at_once()
+    {
+        BeginRich();
+        var disk = new FolderDisk(Folder);
+        using (var game = new TestGame().RollFreely())
+        {
+            game.Expected.AddRange(Unreadable);
+            var settings = game.Scene.Provide(new Settings());
+            settings.Set("saveKey", new('a', 32));
+            settings.Set("saveVector", new('b', 32));
+            game.StartGame(disk);
+            Assert.Equal(0, Saves.SharedSave.Gold);
+            Devices.Current.Window.Close();
+        }
+
+        disk.RunNow(static _ => { }); // as below
+        Play(static _ => AssertRich(evenings: 0), Unreadable);
+    }
+
+    /// <summary>The real one never comes back, so another program holds the one that stood in for it.</summary>
+    [Fact]
+    public void A_stand_in_that_goes_on_from_its_copy_is_not_counted_twice()
+    {
+        BeginRich();
+        foreach (var name in new[] { "shared.sav", "temp.bin", "ledger.sav", "ledger.sav.tmp" })
+            File.WriteAllText(Path.Combine(Folder, name), "damaged");
+        Play(static _ => Earn(), Unreadable);
+        PlayWithout(static _ => Earn(), "shared.sav", "ledger.sav");
+        Play(static _ => Assert.Equal((100, 10, 2), (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens)));
     }
 
     /// <summary>Told of the missing key, many will simply copy everything once more.</summary>
@@ -177,7 +269,7 @@ public sealed class ForeignSavesTests : IDisposable
     public void A_file_far_too_large_for_a_save_is_not_even_read()
     {
         Begin(0);
-        foreach (var name in new[] { "slot-0.sav", "slot-0.sav.tmp" })
+        foreach (var name in new[] { "slot-0.sav", "slot-0.sav.tmp", "save.key" }) // of which there are copies
             File.WriteAllBytes(Path.Combine(Folder, name), new byte[14_000_000]);
         using var game = new TestGame { Expected = { "far too many for a save", "corrupted" } };
         var saves = game.AddSaves(new FolderDisk(Folder));
@@ -197,6 +289,18 @@ public sealed class ForeignSavesTests : IDisposable
             await program.WaitForExitAsync(TestContext.Current.CancellationToken);
         var reading = Task.Run(() => (new FolderDisk(_root).Read("slot-0.sav"), new Preferences(preferences)), TestContext.Current.CancellationToken);
         await reading.WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken);
+    }
+
+    /// <summary>Other saves take the place of those here. What both went back to are hundreds of copies.</summary>
+    [Fact]
+    public void Saves_that_are_replaced_are_known_afterwards_however_many_there_were()
+    {
+        using var game = new TestGame().StartGame();
+        Saves.SharedSave.CloudSaveHash = Marks('a');
+        Saves.ReplaceSaves(new(new() { CloudSaveHash = Marks('b') }, []));
+        Assert.All(["a0000099", "b0000099"], static last => Assert.Contains(last, SaveCopy.MarksOf(Saves.SharedSave)));
+
+        static string Marks(char first) => string.Join(' ', Enumerable.Range(0, 100).Select(number => $"{first}{number:D7}"));
     }
 
     /// <summary>What the main menu has to say.</summary>
@@ -230,6 +334,29 @@ public sealed class ForeignSavesTests : IDisposable
         return id;
     }
 
+    /// <summary>Somebody who has played for long, with something of everything.</summary>
+    private string BeginRich()
+    {
+        var id = Begin(0, gold: 700, diamonds: 70, seconds: 3600);
+        Play(static _ => Saves.Ledger.VipTokens = 3);
+        return id;
+    }
+
+    private static void Earn()
+    {
+        Saves.SharedSave.Gold += 50;
+        Purse.Current.GainHardCurrency(5);
+        Saves.Ledger.VipTokens++;
+    }
+
+    private static void AssertRich(int evenings)
+    {
+        Assert.Equal(
+            (700 + (50 * evenings), 70 + (5 * evenings), 3 + evenings),
+            (Saves.SharedSave.Gold, DiamondLedger.Current!.Balance, Saves.Ledger.VipTokens));
+        Assert.NotEqual(default, Saves.SharedSave.LastPlayedTime);
+    }
+
     /// <summary>An evening on the files as they are.</summary>
     private void Play(Action<TestGame> evening, params string[] expected)
     {
@@ -249,10 +376,13 @@ public sealed class ForeignSavesTests : IDisposable
     /// <summary>An evening on which nobody can open these files.</summary>
     private void PlayWithout(Action<TestGame> evening, params string[] names)
     {
-        var held = names.Select(name => new FileStream(Path.Combine(Folder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None)).ToList();
+        var held = Hold(names);
         Play(evening, [.. Unreadable, "made anew", "can't be read just now"]);
         held.ForEach(static file => file.Dispose());
     }
+
+    private List<FileStream> Hold(params string[] names) =>
+        [.. names.Select(name => new FileStream(Path.Combine(Folder, name), FileMode.Open, FileAccess.ReadWrite, FileShare.None))];
 
     private void CopyFromElsewhere(string pattern, Predicate<string>? which = null)
     {

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace FiveChairs.Stage.Tests;
 
 public sealed class StorageTests : IDisposable
@@ -58,6 +60,30 @@ public sealed class StorageTests : IDisposable
         File.WriteAllText(PreferencesFile, $$"""{ "name": "{{new string('9', 2_000_000)}}" }""");
         Assert.False(new Preferences(PreferencesFile).Has("name"));
         Assert.Contains("far too many", Assert.Single(_log), StringComparison.Ordinal);
+    }
+
+    /// <summary>A link can lead anywhere: to a pipe, which keeps whoever opens it waiting, or to a device without an end.</summary>
+    [Fact]
+    public async Task Behind_a_link_is_read_what_a_file_may_have()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        var pipe = Path.Combine(_folder, "pipe");
+        using (var program = Process.Start("mkfifo", [pipe]))
+            await program.WaitForExitAsync(TestContext.Current.CancellationToken);
+        File.WriteAllText(Path.Combine(_folder, "small"), "abc");
+        File.WriteAllText(Path.Combine(_folder, "large"), "abcdefgh");
+        File.CreateSymbolicLink(Path.Combine(_folder, "near"), "small");
+        var reading = Task.Run(() => string.Join(' ', new[] { pipe, "/dev/zero", "small", "large", "near" }.Select(ReadLinked)), TestContext.Current.CancellationToken);
+        Assert.Equal("0 0 3 - 3", await reading.WaitAsync(TimeSpan.FromSeconds(5), TestContext.Current.CancellationToken));
+
+        string ReadLinked(string target)
+        {
+            var link = Path.Combine(_folder, "link");
+            File.Delete(link);
+            File.CreateSymbolicLink(link, target);
+            return $"{AtomicFile.Read(link, most: 5)?.Length.ToString() ?? "-"}";
+        }
     }
 
     [Fact]

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>All that the local backend remembers, in a file of its own.</summary>
-public sealed class LedgerState : SaveData.SaveFile
+public sealed partial class LedgerState : SaveData.SaveFile
 {
     public const string LedgerFileName = "ledger.sav";
 
@@ -103,39 +103,27 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(60)]
     public FriendsState Friends { get; set; } = new();
 
+    /// <summary>It was begun because nobody could open the real one, which may come back.</summary>
+    [SaveField(61)]
+    public bool IsStandIn { get; set; }
+
+    /// <summary>Diamonds that it began with: the shared save knew them.</summary>
+    [SaveField(62)]
+    public int Inherited { get; set; }
+
     /// <summary>For a player who has played without it, or has lost it: what the shared save knows still counts.</summary>
     public static LedgerState From(SaveData.General shared) => new()
     {
         FileName = LedgerFileName,
         Diamonds = shared.HardCurrency,
+        Inherited = shared.HardCurrency,
+        IsStandIn = shared.StandInId is not null,
         Unlocks = [.. shared.MagazineContentUnlocked],
         FurnitureLevels = new(shared.Goodies.GoodieLevels),
         UnlockedRaces = [.. shared.UnlockedRaces],
         // Diamonds that were paid once aren't paid again because a file is gone.
         RewardedAchievements = [.. shared.Achievements.Progress.Keys.Where(id => AchievementTable.IsCompleted(id, shared.Achievements))],
     };
-
-    /// <summary>Takes over what was earned and paid for in another one, which was begun because nobody could open this one.</summary>
-    public void Add(LedgerState newer)
-    {
-        AddUnlocks(newer.Unlocks, newer.FurnitureLevels, newer.UnlockedRaces);
-        Diamonds = Math.Max(Diamonds, newer.Diamonds);
-        VipTokens += newer.VipTokens;
-        Rewards.AddRange(newer.Rewards);
-        UnopenedChests.AddRange(newer.UnopenedChests);
-        RewardedAchievements = [.. RewardedAchievements.Union(newer.RewardedAchievements)];
-        if (Friends.FriendCode.Length == 0 && newer.Friends.FriendCode.Length > 0)
-            (PlayerId, Friends) = (newer.PlayerId, newer.Friends); // they know the player by his id
-    }
-
-    /// <summary>What the player owns for good; nothing is ever taken away.</summary>
-    public void AddUnlocks(IReadOnlyCollection<string> articles, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
-    {
-        Unlocks = [.. Unlocks.Union(articles)];
-        UnlockedRaces = [.. UnlockedRaces.Union(races)];
-        foreach (var (name, level) in furnitureLevels)
-            FurnitureLevels[name] = Math.Max(level, FurnitureLevels.GetValueOrDefault(name));
-    }
 
     public sealed class Reward
     {

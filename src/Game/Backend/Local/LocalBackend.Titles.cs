@@ -10,6 +10,8 @@ public sealed partial class LocalBackend
     // Windows' editor may add this ending, and its file manager hides it.
     private const string HiddenEnding = ".txt";
 
+    private const long MostBytes = 4 << 20;
+
     private string TitleFile
     {
         get
@@ -42,7 +44,9 @@ public sealed partial class LocalBackend
             var version = 0;
             if (File.Exists(TitleFile))
             {
-                var file = Encoding.UTF8.GetBytes(File.ReadAllText(TitleFile)); // in whatever alphabet an editor has saved it
+                var written = AtomicFile.Read(TitleFile, MostBytes) ?? throw new IOException($"has over {MostBytes} bytes, far too many");
+                using var text = new StreamReader(new MemoryStream(written)); // in whatever alphabet an editor has saved it
+                var file = Encoding.UTF8.GetBytes(text.ReadToEnd());
                 titles = GameConfiguration.Read(file);
                 version = BitConverter.ToInt32(SHA256.HashData(file)) & int.MaxValue;
             }

@@ -5,8 +5,8 @@ public sealed partial class FileFunctions
 {
     private const string Damaged = "damaged";
 
-    // Damaged files that couldn't be moved; they must be before their names are written to.
-    private readonly HashSet<string> _inTheWay = [];
+    // Files that couldn't be moved, and what was wrong with them. They must be moved before their names are written to.
+    private readonly Dictionary<string, string> _inTheWay = [];
 
     /// <inheritdoc cref="RecordFormat.IsIntact"/>
     public bool IsIntact<T>(string fileName)
@@ -36,21 +36,23 @@ public sealed partial class FileFunctions
         // The copy first: a copy without its file is a campaign to be rescued.
         foreach (var name in (string[])[CopyOf(saveName), saveName])
         {
+            var ending = Damaged;
             try
             {
                 disk.RunNow(d =>
                 {
+                    ending = EndingOf(d, name);
                     cipher.Keep(d); // a save whose key can't be read just now is not damaged
                     if (name != saveName && IsSame(d, name, saveName))
                         d.Delete(name);
-                    else
-                        SetUnreadableAside(d, name);
+                    else if (d.Has(name))
+                        SetAside(d, name, ending);
                 });
             }
             catch (Exception error) when (IsExpected(error))
             {
                 Log.Error($"{name} can't be read, and it can't be moved either", error);
-                _inTheWay.Add(name);
+                _inTheWay[name] = ending;
             }
         }
     }
@@ -60,7 +62,8 @@ public sealed partial class FileFunctions
     {
         try
         {
-            SetUnreadableAside(d, saveName);
+            if (d.Has(saveName))
+                SetAside(d, saveName, EndingOf(d, saveName));
             if (d.Copy(CopyOf(saveName), saveName))
                 Log.Info($"{saveName} was restored from its copy");
         }
@@ -72,17 +75,15 @@ public sealed partial class FileFunctions
 
     private void ClearTheWay(SaveDisk to, string name)
     {
-        if (!_inTheWay.Contains(name))
+        if (!_inTheWay.TryGetValue(name, out var ending))
             return;
-        SetUnreadableAside(to, name);
+        if (to.Has(name))
+            SetAside(to, name, ending); // by now it may be readable
         _inTheWay.Remove(name);
     }
 
-    private void SetUnreadableAside(SaveDisk on, string name)
-    {
-        if (on.Has(name))
-            SetAside(on, name, Open(on, name) is { } file && !cipher.LacksKeyOf(file) ? Damaged : Locked);
-    }
+    // What can't be opened may be sound all the same.
+    private string EndingOf(SaveDisk on, string name) => Open(on, name) is { } file && !cipher.LacksKeyOf(file) ? Damaged : Locked;
 
     internal static void SetAside(SaveDisk disk, string name, string ending = Damaged)
     {

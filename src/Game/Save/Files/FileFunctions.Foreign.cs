@@ -52,23 +52,26 @@ public sealed partial class FileFunctions
     }
 
     /// <summary>Saves that nobody could open when they were set aside, and can be read now: under which names they lie, and what is in them.</summary>
+    /// <returns>The latest first. A copy comes after its save, unless both hold the same.</returns>
     internal List<(string Name, T Save)> FindUnlocked<T>(string saveName)
         where T : SaveData.SaveFile, new()
     {
         var found = new List<(string Name, T Save)>();
-        foreach (var name in disk.Names($"{saveName}.{Locked}-").Concat(disk.Names($"{CopyOf(saveName)}.{Locked}-")).Where(IsIntact<T>))
+        foreach (var name in Unlocked(saveName).Concat(Unlocked(CopyOf(saveName))))
         {
             if (found.Exists(one => IsSame(disk, one.Name, name)))
-                DeleteFile(name); // its copy
+                DeleteFile(name);
             else if (ReadFromFile<T>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save)
                 found.Add((name, save));
         }
 
         return found;
+
+        IEnumerable<string> Unlocked(string set) => disk.Names($"{set}.{Locked}-").AsEnumerable().Reverse().Where(IsIntact<T>);
     }
 
-    /// <summary>Whether both files are there, and hold the same.</summary>
-    internal bool IsSame(string name, string other) => disk.Exists(name) && IsSame(disk, name, other);
+    /// <summary>Keeps a save that was set aside, and that nobody looks for any more.</summary>
+    internal void Retire(string name, string saveName) => disk.RunNow(to => to.Rename(name, FreeName(to, saveName, Older)));
 
     /// <summary>Puts saves that belong together in their places. What was there is kept under other names.</summary>
     internal void PutInPlace(params SaveData.SaveFile[] saves)
@@ -77,8 +80,12 @@ public sealed partial class FileFunctions
         var problems = new Dictionary<string, Exception>();
         disk.RunNow(to =>
         {
-            foreach (var name in contents.Keys)
-                to.Copy(name, FreeName(to, name, Older));
+            foreach (var (name, bytes) in contents)
+            {
+                if (to.Load(name) is { } there && !there.AsSpan().SequenceEqual(bytes))
+                    to.Copy(name, FreeName(to, name, cipher.LacksKeyOf(there) ? Locked : Older));
+            }
+
             Write(to, contents, problems);
         });
         if (problems.Count > 0)

@@ -40,9 +40,14 @@ public sealed class FolderDisk(string folder) : SaveDisk
     internal override void Rename(string name, string newName) =>
         BusyFile.Insist(() => File.Move(PathOf(name), PathOf(newName), overwrite: true));
 
-    internal override byte[]? Load(string name) => Has(name)
-        ? AtomicFile.Read(PathOf(name), MostBytes) ?? throw new InvalidDataException($"{name} has over {MostBytes} bytes, far too many for a save")
-        : null;
+    internal override byte[]? Load(string name)
+    {
+        if (!Has(name))
+            return null;
+        byte[]? bytes = null;
+        BusyFile.Insist(() => bytes = AtomicFile.Read(PathOf(name), MostBytes));
+        return bytes ?? throw new InvalidDataException($"{name} has over {MostBytes} bytes, far too many for a save");
+    }
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
 

@@ -10,6 +10,9 @@ public sealed class MemoryDisk : SaveDisk
     /// <summary>Called before each change of a file; what it throws keeps the file as it is.</summary>
     public Action<string>? Changing { get; set; }
 
+    /// <summary>Called before a file is read; what it throws keeps it shut.</summary>
+    public Action<string>? Opening { get; set; }
+
     public override SaveDisk Below(string name) => _below.TryGetValue(name, out var there) ? there : _below[name] = new();
 
     public override Task RunLater(Action<SaveDisk> work)
@@ -44,7 +47,11 @@ public sealed class MemoryDisk : SaveDisk
             Files[newName] = bytes;
     }
 
-    internal override byte[]? Load(string name) => Files.GetValueOrDefault(name);
+    internal override byte[]? Load(string name)
+    {
+        Opening?.Invoke(name);
+        return Files.GetValueOrDefault(name);
+    }
 
     internal override bool Has(string name) => Files.ContainsKey(name);
 

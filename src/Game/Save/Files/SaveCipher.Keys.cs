@@ -110,6 +110,10 @@ public sealed partial class SaveCipher
                 ? file[..(2 * Size)]
                 : null;
         }
+        catch (InvalidDataException)
+        {
+            return null; // far too large for a key
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             unreadable = error;

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public static partial class SaveData
 {
     /// <summary>What all campaigns share: gold, settings, furniture, achievements.</summary>
-    public sealed class General : SaveFile
+    public sealed partial class General : SaveFile
     {
         /// <summary>Local time.</summary>
         [SaveField(1, CanWait = true)]
@@ -125,6 +125,10 @@ public static partial class SaveData
         /// <summary>What the backend gave and hasn't yet heard of; nothing in it is taken twice.</summary>
         [SaveField(50)]
         public List<string> ReceivedRewards { get; set; } = [];
+
+        /// <summary>Tells it from others when it was begun because nobody could open the real one, which may come back. The real one has none.</summary>
+        [SaveField(51)]
+        public string? StandInId { get; set; }
 
         /// <summary>What the player has listened for and not used yet; see <see cref="AdManager"/>.</summary>
         [SaveField(60)]
