@@ -115,20 +115,25 @@ public sealed partial class CloudSaveService
 
     private async Task<bool> Replace(SaveCopy copy, bool keepsCampaigns)
     {
-        if (GameManager.Current is { IsCampaignLoaded: true } game)
+        SaveCopy? here;
+        do
         {
-            game.ExitGame(save: true);
-            IScreens.Current?.Trigger(PanelStates.MainMenu);
-        }
+            if (GameManager.Current is { IsCampaignLoaded: true } game)
+            {
+                game.ExitGame(save: true);
+                IScreens.Current?.Trigger(PanelStates.MainMenu);
+            }
 
-        Saves.SaveEverythingNow();
-        var here = (await Saves.ReadAllLater()).Readable;
-        if (!await KeepLost(here)
-            || (here is null ? Saves.HasSaves() : here.Saves is { Campaigns.Count: > 0 } or { Ledger.Diamonds: > 0 } && !await PutAway(here)))
-        {
-            TellFailure();
-            return false;
+            Saves.SaveEverythingNow();
+            here = (await Saves.ReadAllLater()).Readable;
+            if (!await KeepLost(here)
+                || (here is null ? Saves.HasSaves() : here.Saves is { Campaigns.Count: > 0 } or { Ledger.Diamonds: > 0 } && !await PutAway(here)))
+            {
+                TellFailure();
+                return false;
+            }
         }
+        while (GameManager.Current is { IsCampaignLoaded: true }); // he has opened one while the disk was at work
 
         var saves = copy.Saves;
         if (keepsCampaigns && here is not null)
@@ -265,7 +270,7 @@ public sealed partial class CloudSaveService
         {
             case Resolution.KeepCloud:
                 Logger.Log("Restoring cloud save");
-                await Take(found, keepsCampaigns: !found.IsShared);
+                await IScreens.ShowBusyUntil(Take(found, keepsCampaigns: !found.IsShared));
                 break;
             case Resolution.KeepLocal:
                 Logger.Log("Discarding cloud save");

@@ -402,6 +402,25 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Contains(Directory.GetFiles(Copies), static file => SaveCopy.Read(File.ReadAllBytes(file)).Copy?.Saves.Campaigns.Count == 2);
     }
 
+    /// <summary>While a slow disk puts the saves away, somebody presses "Continue". Nothing would save the game that he sits in then.</summary>
+    [Fact]
+    public void Whoever_plays_on_while_other_saves_are_taken_is_back_in_the_menu()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        using var game = Start("attic");
+        Reach(game);
+        var copies = (MemoryDisk)_disks["attic"].Below("copies");
+        copies.Changing = _ =>
+        {
+            copies.Changing = null;
+            GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // played above
+        };
+        Answer(game, "CloudSave_Conflict_KeepCloud");
+        Assert.Null(copies.Changing);
+        Assert.Equal((PanelStates.MainMenu, null, 9), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.CurrentCampaign, DayOf(0)));
+    }
+
     /// <summary>Two that write one file at the same time could leave half of it.</summary>
     [Fact]
     public void Whoever_leaves_while_the_folder_is_busy_writes_nothing_beside_that()

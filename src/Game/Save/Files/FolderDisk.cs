@@ -6,6 +6,9 @@ public sealed class FolderDisk(string folder) : SaveDisk
     // A save has some ten thousand bytes.
     private const long MostBytes = 4 << 20;
 
+    // Files that somebody holds for longer than the game waits. It waits for each once, not at every look.
+    private readonly HashSet<string> _held = [];
+
     public override bool IsThere => Directory.Exists(folder);
 
     public override string? Folder => folder;
@@ -45,8 +48,14 @@ public sealed class FolderDisk(string folder) : SaveDisk
         if (!Has(name))
             return null;
         byte[]? bytes = null;
-        BusyFile.Insist(() => bytes = AtomicFile.Read(PathOf(name), MostBytes));
+        if (_held.Add(name))
+            BusyFile.Insist(Read);
+        else
+            Read();
+        _held.Remove(name);
         return bytes ?? throw new InvalidDataException($"{name} has over {MostBytes} bytes, far too many for a save");
+
+        void Read() => bytes = AtomicFile.Read(PathOf(name), MostBytes);
     }
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
