@@ -234,6 +234,25 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void Enter_alone_leads_to_the_last_room_last()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_AncientTomb");
+        var floor = dungeon.CurrentFloor!; // it has entered one
+        var last = floor.Rooms.Single(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents));
+        foreach (var room in floor.Rooms.Where(room => room != last))
+            room.DungeonEvents.Clear();
+        for (var steps = 0; steps < 3 * floor.Rooms.Count && dungeon.CurrentRoom != last; steps++)
+        {
+            game.Rest(dungeon);
+            game.Advance(0.5f);
+            game.Strike(Key.Enter);
+        }
+
+        Assert.Equal((last, floor.Rooms.Count), (dungeon.CurrentRoom, floor.VisitedRooms.Count));
+    }
+
+    [Fact]
     public void Refused_stairs_are_still_there_after_a_fight_in_camp()
     {
         using var game = new TestGame().StartParty();
@@ -288,12 +307,21 @@ public class DungeonMapTests
         Assert.NotEqual(0, dungeon.RoomIndex);
     }
 
-    [Fact]
-    public void A_party_that_runs_retreats_and_the_fight_waits()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_party_that_runs_retreats_and_the_fight_waits(bool isAllElseSeen)
     {
         using var game = new TestGame().StartParty();
         var dungeon = game.GoDown("Place_Sewer");
         var next = dungeon.CurrentRoom!.NearbyRooms[0]; // the party is in one
+        foreach (var room in dungeon.CurrentFloor!.Rooms.Where(room => room != next && !room.IsEntrance))
+        {
+            room.RoomType = DungeonRoom.RoomDoneType;
+            if (isAllElseSeen)
+                dungeon.CurrentFloor.VisitedRooms.Add(room.RoomId);
+        }
+
         next.DungeonEvents = [DungeonEventsContainer.Instance.Battles[0].Clone()];
         dungeon.GoToRoom(next.RoomId);
         while (!dungeon.AllowMasterMenu)
@@ -303,10 +331,16 @@ public class DungeonMapTests
                 TableState.Current!.RunFromBattle = true;
         }
 
-        Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));
+        Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor.VisitedRooms.Contains(next.RoomId)));
         game.Advance(1);
-        game.Strike(Key.Enter); // shows the focus
-        Assert.NotEqual(next, ControllerSelector.Instance.CurrentSelection!.Object.FindAbove<DungeonRoomIcon>()?.Room); // nobody walks back by pressing on
+        for (var strokes = 0; strokes < 3; strokes++)
+        {
+            game.Strike(Key.Enter);
+            game.Rest(dungeon);
+            game.Advance(0.5f);
+            Assert.NotEqual(next, dungeon.CurrentRoom); // nobody walks back into the fight by pressing on
+        }
+
         var icon = Screen.Object.AllBelow<DungeonRoomIcon>().First(icon => icon.Name == $"Room {next.RoomId}");
         Assert.Equal((true, 1f), icon.Object.Child("Dark")?.Find<Sprite>() is { } dark ? (dark.Active, dark.Alpha) : default);
     }

@@ -14,9 +14,19 @@ public sealed partial class DungeonScreen : GameScreen
     private (int Room, bool IsFree)? _shown;
     private bool _isLookingAround;
 
-    // On towards what is new, but not straight back to whom the party has run from.
-    protected override int FirstFocus => Reachable.Index().OrderByDescending(door =>
-        _floor?.VisitedRooms.Contains(door.Item.RoomId) == true ? 1 : door.Item.RoomId == Place?.PreviousRoom ? 0 : 2).FirstOrDefault().Index;
+    // On towards what is new, and into the last room last. Whoever ran from the only one left stays: nobody gets back to that fight by pressing on.
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (Place is not { CurrentRoom: { } here } dungeon)
+                return 0;
+            var rooms = Reachable;
+            var unseen = rooms.FindAll(room => _floor?.VisitedRooms.Contains(room.RoomId) == false);
+            var next = unseen.Where(room => room.RoomId != dungeon.PreviousRoom).MinBy(room => dungeon.SignOf(room) == DoorSign.Boss);
+            return unseen.Count == 0 ? 0 : rooms.IndexOf(next ?? here);
+        }
+    }
 
     private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 
