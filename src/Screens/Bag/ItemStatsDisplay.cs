@@ -243,6 +243,6 @@ public sealed partial class ItemStatsDisplay : Component
         _itemSprite.Position = new(left + 20, y);
         _itemTypeSprite.Position = new(left + width - 17, y);
         _itemName.Position = new(left + 38, y);
-        _itemName.Size = new(width - (_isFlat ? 42 : 62) - NameMargin, BandHeight);
+        _itemName.Size = new(width - (_isFlat ? 42 : 65) - NameMargin, BandHeight);
     }
 }
