@@ -90,6 +90,24 @@ public class DungeonMapTests
         }
     }
 
+    [Fact]
+    public void Whoever_comes_from_afar_stops_at_the_last_door()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_AncientTomb");
+        game.Advance(2);
+        var rooms = dungeon.CurrentFloor!.Rooms; // it has entered one
+        var last = rooms.Single(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents));
+        foreach (var room in rooms.Where(room => room != last))
+            room.RoomType = DungeonRoom.RoomDoneType;
+        Assert.False(dungeon.IsBeforeLastRoom);
+        Screen.ChooseRoom(last.RoomId);
+        game.Advance(10);
+        Assert.True(dungeon.IsBeforeLastRoom);
+        Screen.ChooseRoom(last.RoomId);
+        game.Until(() => dungeon.CurrentRoom == last, "the last room", 5);
+    }
+
     /// <summary>A fight in the next room would find this one under way, count as fought, and sweep its monsters off the table.</summary>
     [Fact]
     public void A_party_attacked_in_camp_cannot_walk_on_until_it_has_fought()

@@ -82,6 +82,8 @@ public sealed partial class DungeonScreen : GameScreen
             return;
         if (_floor?.Rooms.ElementAtOrDefault(id) is not { } goal || DungeonFloor.WayThroughCleared(here, goal) is not { Count: > 0 } way)
             _note.ShowTooFar();
+        else if (way.Count > 1 && !goal.IsDone && dungeon.SignOf(goal) == DoorSign.Boss)
+            Run(Walk(dungeon, way[..^1])); // at the last door everybody is warned first
         else
             Run(Walk(dungeon, way));
     }
