@@ -55,7 +55,7 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
 
     public override void Wake()
     {
-        // Above the squares that cover the room meanwhile.
+        // Above all that is in the room.
         Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 1 });
         Add(_ribbon);
         Add(_label).Alpha = 0;
