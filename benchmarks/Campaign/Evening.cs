@@ -26,7 +26,7 @@ internal sealed class Evening
         foreach (var file in from is null ? [] : Directory.GetFiles(from))
             _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
-        _watch = habits.IsRestless ? new() : null;
+        _watch = habits.IsRestless || habits.Interrupts ? new() : null;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         _name = string.Join(", ", [.. habits.Classes, .. WordsFor(habits)]);
         _scene = new Scene(new Dice(seed));
@@ -50,7 +50,8 @@ internal sealed class Evening
     private static IEnumerable<string> WordsFor(RobotHabits habits) =>
         from word in ((bool IsSo, string Word)[])
         [
-            (!habits.IsCareful, "careless"), (habits.IsAbsentMinded, "ordinary"), (habits.Listens, "listening"), (habits.IsRestless, "restless"), (habits.SkipsErrands, "busy"),
+            (!habits.IsCareful, "careless"), (habits.IsAbsentMinded, "ordinary"), (habits.Listens, "listening"), (habits.IsRestless, "restless"),
+            (habits.Interrupts, "interrupting"), (habits.SkipsErrands, "busy"),
         ]
         where word.IsSo
         select word.Word;

@@ -6,6 +6,7 @@ using FiveChairs.Evenings;
 // "busy" leaves every other side quest alone
 // "listening" takes whatever the travelling merchant gives for it
 // "restless" keeps pressing things that have nothing to do with what goes on: whatever gets stuck or is called a fault then is one of the game
+// "interrupting" turns to the settings, a book or the main menu at any moment, and comes back: whatever that changes is a fault, too
 // "saves=folder" leaves a save from before each quest, to be played on by hand: FIVE_CHAIRS_DATA=folder/C3MQ07 ./play
 // "from=folder" plays on from such a save, and a quest with a plus, +C2MQ06_Battle, is the one of the next round
 // Two parties by default; each is a campaign of many hours, played in a minute or so.
@@ -23,6 +24,7 @@ foreach (var party in parties)
         IsCareful = !args.Contains("careless"),
         Listens = args.Contains("listening"),
         IsRestless = args.Contains("restless"),
+        Interrupts = args.Contains("interrupting"),
         SkipsErrands = args.Contains("busy"),
         IsAbsentMinded = args.Contains("ordinary"),
     };

@@ -29,6 +29,8 @@ internal sealed class Report(Diary diary)
         Write("gold for", diary.Spent);
         Write("consumed", diary.Consumed);
         Write("minutes", diary.Screens.ToDictionary(static screen => screen.Key, static screen => (int)screen.Value));
+        if (diary.Interruptions.Count > 0)
+            Write("interrupted by", diary.Interruptions);
         foreach (var band in diary.FightLengths.GroupBy(static fight => fight.Level / LevelsInBand).OrderBy(static band => band.Key))
         {
             var (seconds, rounds) = (band.Average(static fight => fight.Seconds), band.Average(static fight => fight.Rounds));

@@ -96,6 +96,9 @@ public sealed class Diary
     /// <summary>Minutes by what was open.</summary>
     public Dictionary<string, double> Screens { get; } = [];
 
+    /// <summary>What the player turned to, and in the middle of what.</summary>
+    public Dictionary<string, int> Interruptions { get; } = [];
+
     /// <summary>Gold by its source.</summary>
     public Dictionary<string, int> Earned { get; } = [];
 

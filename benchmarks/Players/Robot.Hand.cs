@@ -5,7 +5,7 @@ namespace FiveChairs.Players;
 // Hand and eye: only what the pointer reaches can be pressed.
 public sealed partial class Robot
 {
-    private const int StepsRemembered = 14;
+    private const int StepsRemembered = 40;
     private const int CalmGlances = 5;
     private const int MostPresses = 6; // before it looks again
     private const float LongestPause = 0.4f;

@@ -123,8 +123,10 @@ public sealed partial class Robot
             return false;
         var offered = GameLibrary.Instance.PlayerClasses.FindAll(static type => Recruiting.IsOffered(type, null));
         var wanted = _habits.Classes.Select(name => offered.Find(type => type.ClassName == name)).OfType<CharacterClass>().FirstOrDefault();
-        if (wanted is not null && _scene.Root.FindNamed("Choice Class", hiddenToo: false)?.Find<SimpleButton>()?.Text != wanted.TranslatedClassName)
-            return Press(wanted.TranslatedClassName) || Press("Choice Class");
+        // Some languages have another word for a woman.
+        var names = wanted is null ? [] : GameLibrary.Instance.PlayerTypes.Select(wanted.NameOf).ToHashSet();
+        if (wanted is not null && !names.Contains(_scene.Root.FindNamed("Choice Class", hiddenToo: false)?.Find<SimpleButton>()?.Text ?? ""))
+            return names.Any(Press) || Press("Choice Class");
         return Press("Confirm") || Strike(Key.Escape, "invite nobody");
     }
 

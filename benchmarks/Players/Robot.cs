@@ -13,6 +13,7 @@ public sealed partial class Robot
     // Nothing in the game keeps a player waiting as long as this.
     private const float MostSecondsIdle = 60;
     private const int MostGlancesWithoutProgress = 2000;
+    private const int GlancesAfterProgress = 20;
 
     private readonly Scene _scene;
     private readonly RobotHabits _habits;
@@ -20,6 +21,7 @@ public sealed partial class Robot
     private double _lastPress;
     private int _glances;
     private object? _progress;
+    private string[] _stepsThen = [];
 
     public Robot(Scene scene, RobotHabits habits)
     {
@@ -52,6 +54,8 @@ public sealed partial class Robot
             var (screen, before) = ($"{Screens.CurrentPanelState}", Diary.Minutes);
             if (_habits.IsRestless)
                 Fidget();
+            if (_habits.Interrupts)
+                Interrupt();
             if (Act())
                 _lastPress = _scene.Clock.Real;
             else if (_scene.Clock.Real > _lastPress + MostSecondsIdle)
@@ -71,8 +75,10 @@ public sealed partial class Robot
         return Screens.CurrentPanelState switch
         {
             PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
+            PanelStates.MainMenu when _left is not null => ComeAgain(),
             PanelStates.MainMenu => Press("Menu_NewGame_Button"),
             PanelStates.LoadGame or PanelStates.NewGame => ChooseSlot(),
+            PanelStates.Background when _isFinished => Strike(Key.Escape, "end the evening: everything is done"),
             PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
@@ -119,6 +125,8 @@ public sealed partial class Robot
             (Here as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
         _glances = now.Equals(_progress) ? _glances + 1 : 0;
         _progress = now;
+        if (_glances == GlancesAfterProgress)
+            _stepsThen = [.. _lastSteps];
         if (_glances > MostGlancesWithoutProgress)
             throw Stuck("does the same things over and over");
     }
@@ -131,6 +139,8 @@ public sealed partial class Robot
             The player {how}: {Screens.CurrentPanelState} at {Journey.Current.Place}, {quest}, {SaveManager.Shared?.Gold} gold,
             {string.Join(", ", Party.Current.Players.Values)}.
             To be pressed are: {string.Join(", ", inReach.Select(static box => box.Object.Name).Distinct())}
+            The steps after which nothing came forward:
+            {string.Join('\n', _stepsThen)}
             The last steps:
             {string.Join('\n', _lastSteps)}
             """);

@@ -7,7 +7,7 @@ public sealed partial class BattleManager
     private const float DifficultyPerMonster = 0.15f;
 
     /// <summary>From the attack until the attackers are seen.</summary>
-    public bool IsAmbushing { get; private set; }
+    public bool IsAmbushing { get; set; }
 
     /// <summary>An ambush; see <see cref="RandomEncounter"/>.</summary>
     public void StartRandomEncounter(string arrivingAt, float targetDifficulty) => Run(RandomEncounter(arrivingAt, targetDifficulty));

@@ -35,7 +35,7 @@ public sealed partial class BattleManager
             QuestBook.Current.CurrentQuest?.WinFight();
         }
 
-        var won = fight is { IsQuestBattle: true, Quest.QuestState: QuestState.Completed } ? fight.Quest : null;
+        var won = fight.Quest is { IsAtStake: true, QuestState: QuestState.Completed } ? fight.Quest : null;
         var done = wanted is { RemainingObjectives: <= 0 } ? wanted : won;
         yield return Wait.Seconds(AdmiringSeconds);
 
@@ -97,7 +97,7 @@ public sealed partial class BattleManager
                 quest.CurrentHowMany += _questKills;
             if (_questItemDrops > 0 && quest.Item is { } wanted)
                 Drop(wanted, _questItemDrops, FromQuest);
-            if (fight.IsQuestBattle && quest.Kind.HasPrizeInFight(quest) && quest.PrizeItem is { } prize)
+            if (quest.IsAtStake && quest.Kind.HasPrizeInFight(quest) && quest.PrizeItem is { } prize)
                 Drop(prize, quest.PrizeItemCount, FromQuest);
         }
 

@@ -43,6 +43,10 @@ public static partial class Workshop
         && parts.Any(static part => part.ItemType == ItemType.CraftScroll)
         && parts.Any(static part => part.IsEquippable && CraftRecipeStorage.GetItemGenericType(part) == GenericIngType.Result);
 
+    /// <summary>The piece that these would make if it weren't in the room already.</summary>
+    public static Goodie? BuiltInVain(IReadOnlyCollection<Item> parts) =>
+        Table.GetRecipeWithCondition(recipe => recipe.IngredientsMatch(parts) && CraftRecipeStorage.IsBlocked(recipe))?.ResultingGoodie;
+
     /// <summary>Brings those parts from the stash that the bag lacks. What finds no room there is taken from the stash as it is needed.</summary>
     public static void FetchParts(ICraftRecipe recipe)
     {

@@ -53,12 +53,16 @@ public class TableState : Component
         : BattleManager.Instance is { InBattle: true };
 
     /// <summary>Nothing that is told or done keeps the game master from offering his menu.</summary>
-    protected bool IsFree { get; private set; } = true;
+    protected bool IsFree { get => field && !GoesOnByItself; private set; } = true;
 
-    /// <summary>The game master offers his menu. While he waits for an answer he doesn't.</summary>
+    // Talk sets him free at its end, but it may have been only a part of a scene, an encounter or a quest's fights.
+    private static bool GoesOnByItself => ICutScenes.Current is { CanSkip: true }
+        || QuestBook.Current is { CurrentQuest.IsAtStake: true } or { CurrentSecretEncounter.IsUnderWay: true };
+
+    /// <summary>The game master offers his menu. While he waits for an answer he doesn't, nor while a remark holds up the story.</summary>
     public bool IsAvailable
     {
-        get => IsFree && !IsInBattleMode && ITalk.Current is not { IsChoosing: true };
+        get => IsFree && !IsInBattleMode && ITalk.Current is not ({ IsChoosing: true } or { IsStoryAhead: true });
         set
         {
             IsFree = value;

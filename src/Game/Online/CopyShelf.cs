@@ -69,6 +69,15 @@ internal static class CopyShelf
         return lost;
     }
 
+    /// <summary>The last copy's ledger, for saves that go back to it and have lost their own.</summary>
+    public static LedgerState? FindLedger(SaveDisk shelf, IReadOnlyList<string> marks)
+    {
+        SaveCopy? last = null;
+        if (marks.Count > 0)
+            Task.WaitAny(Try(shelf, d => last = SaveCopy.Read(Load(d, Latest)).Copy));
+        return last is not null && marks.Contains(last.Mark) ? last.Saves.Ledger : null;
+    }
+
     /// <summary>All that lies beside the saves, the last played first.</summary>
     public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
     {

@@ -108,8 +108,6 @@ public sealed partial class Quest
         var outcome = fights is null ? BattleOutcome.None : BattleOutcome.Won; // where nobody stands in the way
         for (var number = FightsWon; number < fights?.Count && outcome == BattleOutcome.Won; number++)
         {
-            // Talk before the last fight gave his menu free; it must not open between this one and its monsters.
-            TableState.Current?.IsAvailable = false;
             var fight = fights[number];
             if (fight.Warning is { } warning)
                 yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note));

@@ -17,8 +17,11 @@ public sealed partial class Quest
     }
 
     /// <summary>Half is done, and something happens on the way: one of those that are still wanted comes by itself.</summary>
-    private bool IsHalfway => QuestState == QuestState.Started && InitialChatOver && Kind.IsCounted && HowMany > 2 && CurrentHowMany == HowMany / 2
-        && Texts.Current.Has($"{Name}_Halfway", Sheet);
+    private bool IsHalfway => QuestState == QuestState.Started && InitialChatOver && NeedsMore && HowMany > 2 && CurrentHowMany >= HowMany / 2
+        && !HalfwayOver && Texts.Current.Has($"{Name}_Halfway", Sheet);
+
+    /// <summary>That has happened.</summary>
+    public bool HalfwayOver { get; set; }
 
     public int RemainingObjectives => HowMany - CurrentHowMany;
 

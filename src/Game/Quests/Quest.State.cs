@@ -57,7 +57,7 @@ public sealed partial class Quest
         _isRetry = QuestState == QuestState.Failed;
         StartTime = Clock.Current.UtcNow;
         EndChatShown = false;
-        (CurrentHowMany, FightsWon, HasRun, Promised) = (0, 0, false, default);
+        (CurrentHowMany, HalfwayOver, FightsWon, HasRun, Promised) = (0, false, 0, false, default);
         if (UnlockRecipe.Length > 0)
             Journey.Current.AddRecipeUnlocked(UnlockRecipe);
         UpdateCollectibleCount();

@@ -39,7 +39,7 @@ public sealed partial class Quest : IChatOwner
     {
         QuestState.Delivered => [$"{Name}_End"],
         QuestState.Completed => [$"{Name}_Middle", $"{Name}_Initial"],
-        QuestState.Started => CurrentHowMany > HowMany / 2 && HowMany > 2 ? [$"{Name}_Halfway", $"{Name}_Initial"] : [$"{Name}_Initial"],
+        QuestState.Started => HalfwayOver ? [$"{Name}_Halfway", $"{Name}_Initial"] : [$"{Name}_Initial"],
         _ => new[] { $"{Name}_Failed" },
     }).FirstOrDefault(key => Texts.Current.Has(key, Sheet));
 
@@ -72,7 +72,7 @@ public sealed partial class Quest : IChatOwner
 
         IEnumerator<Wait> Tell()
         {
-            yield return Wait.Until(IsTableSeen);
+            yield return Wait.Until(static () => IsTableSeen() && ITalk.Current is not { IsAnybodyTalking: true });
             IScreens.Current?.Trigger(PanelStates.Background); // the menu would lie under the answer
             if (ITalk.Current is { } talk)
             {
@@ -161,7 +161,11 @@ public sealed partial class Quest : IChatOwner
             yield break;
         var wasExplained = InitialChatOver || QuestState != QuestState.Started; // whoever has done it unheard needn't do it again
         if (IsHalfway)
+        {
+            HalfwayOver = true;
             Kind.ComesByItself(this);
+        }
+
         (QuestAlert, InitialChatOver) = (false, true);
         if (QuestState == QuestState.Completed && AskForAnswer())
             yield break;

@@ -87,8 +87,9 @@ public sealed partial class SecretEncounter
         step.EncounterState = answer.Data == step.Amount ? SubEncounterState.Success : SubEncounterState.Done;
     }
 
-    private AsyncValue<int>? Ask(string script, int firstAnswer = 0) =>
-        ITalk.Current?.Choose(() => AnswersTo(script), _lastLine, firstAnswer < AnswersTo(script).Count ? firstAnswer : 0);
+    // Whoever left the game before he answered has heard nothing yet.
+    private AsyncValue<int>? Ask(string script, int firstAnswer = 0) => ITalk.Current?.Choose(
+        () => AnswersTo(script), _lastLine ?? Script.Read($"{Name}_{script}", Sheet).LastOrDefault(), firstAnswer < AnswersTo(script).Count ? firstAnswer : 0);
 
     private List<string> AnswersTo(string script) => [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)];
 

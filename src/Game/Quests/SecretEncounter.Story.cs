@@ -31,10 +31,13 @@ public sealed partial class SecretEncounter
         UpdateQuestState();
     }
 
+    /// <summary>It goes on by itself. Else the party has left it, and the game master's menu leads back.</summary>
+    public bool IsUnderWay => _story is { IsDone: false };
+
     /// <summary>Goes on, unless it does already.</summary>
     public void UpdateQuestState()
     {
-        if (_story is not { IsDone: false })
+        if (!IsUnderWay)
             _story = Run(Tell());
     }
 

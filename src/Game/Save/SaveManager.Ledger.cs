@@ -46,6 +46,11 @@ public sealed partial class SaveManager
             anew.IsStandIn = true;
         }
 
-        return anew;
+        // Tokens and friends are known to the last copy alone.
+        if (CopyShelf.FindLedger(Copies, SaveCopy.MarksOf(SharedSave)) is not { } last)
+            return anew;
+        last.Add(anew);
+        last.Diamonds = anew.Diamonds; // some may have been spent since
+        return KeepInBounds(last);
     }
 }

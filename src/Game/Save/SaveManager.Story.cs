@@ -17,6 +17,7 @@ public sealed partial class SaveManager
         var record = campaign.CurrentQuest ??= new();
         (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
+        record.HalfwayOver = quest.HalfwayOver;
         record.Promised = quest.Promised == default ? null : record.Promised ?? new();
         record.Promised?.Gold = quest.Promised.Gold;
         record.Promised?.Experience = quest.Promised.Experience;
@@ -59,7 +60,7 @@ public sealed partial class SaveManager
 
         if (!quest.Kind.CanResume(record.State, isFirst: !campaign.InitialQuestCompleted))
             return null;
-        (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
+        (quest.QuestState, quest.InitialChatOver, quest.HalfwayOver) = (record.State, record.InitialChatOver, record.HalfwayOver);
         (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany);
         quest.FightsWon = Math.Max(0, record.Row?.Won ?? 0);
         quest.HasRun = record.Row is { HasRun: true };

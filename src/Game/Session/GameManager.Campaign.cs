@@ -158,10 +158,10 @@ public sealed partial class GameManager
     private void LeaveBattle()
     {
         TableState.Current?.InBattleChat = false;
-        if (BattleManager.Instance is { } battle && (battle.InBattle || TableState.Current is { IsInBattleMode: true }))
+        if (BattleManager.Instance is { } battle && (battle.InBattle || battle.IsAmbushing || TableState.Current is { IsInBattleMode: true }))
         {
             battle.StopAll();
-            battle.InBattle = false;
+            battle.InBattle = battle.IsAmbushing = false;
             battle.TerrainEffects.Clear();
             BattleManager.ClearCharHudAndStates();
             MonsterManager.Current.Table?.UpdateDepth(inBattle: false);

@@ -6,8 +6,6 @@ public sealed partial class GameManager
     /// <summary>How often the campaign was begun anew; 0 in the first play-through.</summary>
     public static int NewGamePlusRound => SaveManager.Campaign?.NewGamePlus ?? 0;
 
-    private const float RewardDelaySeconds = 0.5f;
-
     private static NewGamePlusConfig NewGamePlusSettings => GameConfiguration.Current.NGPlus;
 
     public int NewGamePlusStatIncrease(int stat)
@@ -36,8 +34,8 @@ public sealed partial class GameManager
         yield return Wait.For(manager.Vip.ReportNewGamePlus(newGamePlus));
         if (VIPLocalCache.BringsTokens(newGamePlus) || VIPLocalCache.CurrentReward.Length == 0)
             yield break; // it couldn't be reported, or there is nothing to choose
-        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
-        yield return Wait.Seconds(RewardDelaySeconds);
+        // Whoever was attacked on the road fights first.
+        yield return Wait.Until(static () => IScreens.Current is { CurrentPanelState: PanelStates.DungeonMasterMenu });
         IScreens.Current?.Trigger(PanelStates.VIP);
     }
 }

@@ -6,6 +6,9 @@ public interface ICutScenes
     /// <summary>None in games without a story, such as simulations.</summary>
     static ICutScenes? Current => Scene.Current.Find<ICutScenes>();
 
+    /// <summary>A scene plays that the player may leave for what comes after it.</summary>
+    bool CanSkip { get; }
+
     /// <summary>The opening of every campaign.</summary>
     IEnumerator<Wait> Intro();
 

@@ -37,6 +37,8 @@ public sealed partial class CraftingScreen
         var question = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost);
         if (Workshop.IsEnchantedInVain(ingredients))
             question = $"{Texts.Current.Get("Crafting_NoVerseSticks")}\n{question}";
+        if (Workshop.BuiltInVain(ingredients) is { } piece)
+            question = $"{Texts.Current.Get("Crafting_BuiltInVain", parameters: piece.TranslatedName)}\n{question}";
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),

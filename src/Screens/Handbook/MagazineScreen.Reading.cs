@@ -7,7 +7,7 @@ public sealed partial class MagazineScreen
 {
     private const float EndSeconds = 1;
 
-    // The press that was to turn the page must not close what has just come up there.
+    // The press that was to turn the page must not close what has just come up there: the way out comes after it.
     private const float GiftSeconds = 0.7f;
     private const float OpenSeconds = 0.3f;
 
@@ -18,20 +18,16 @@ public sealed partial class MagazineScreen
     private MagazineIssue? _issue;
     private Routine? _reading;
     private int _page;
-    private bool _isFinished;
-    private double _finishedAt;
 
     private bool IsLastPage => _issue?.Pages(_page + 1).Count == 0;
 
-    /// <summary>Past the last page one is back at the rack; not before one has seen what stands there.</summary>
+    /// <summary>Past the last page one is back at the rack.</summary>
     public void NextPage()
     {
-        if (!IsLastPage)
-            Turn(1);
-        else if (!_isFinished)
-            Finish();
-        else if (Clock.Current.Real - _finishedAt > GiftSeconds)
+        if (IsLastPage)
             PutBack();
+        else
+            Turn(1);
     }
 
     public void PreviousPage()
@@ -44,8 +40,9 @@ public sealed partial class MagazineScreen
     protected override bool PerformKey(string evt) =>
         _issue is null ? base.PerformKey(evt) : _book?.Press(evt) != true && evt != InputEvents.Menu && base.PerformKey(evt);
 
+    // None until the last page has its way out: whoever presses on must not turn back.
     private IReadOnlyList<SimpleButton> PageButtons() =>
-        _book is null ? [] : [.. new[] { _book.Next, _book.Previous }.Where(static arrow => arrow.Active)];
+        _book is not { Next.Active: true } ? [] : [.. new[] { _book.Next, _book.Previous }.Where(static arrow => arrow.Active)];
 
     private void BuildReader()
     {
@@ -91,8 +88,8 @@ public sealed partial class MagazineScreen
             return;
         _spread = _pages.Add(new MagazineSpread(_issue, _page));
         _book?.Previous.Active = _page > 1;
+        _book?.Next.Active = !IsLastPage;
         _book?.ShowEnd(IsLastPage);
-        _isFinished = false;
         if (IsLastPage)
             _reading = Run(ReadToEnd());
         else
@@ -105,14 +102,15 @@ public sealed partial class MagazineScreen
         _spread?.ShowMore();
         yield return Wait.RealSeconds(EndSeconds);
         Finish();
+        yield return Wait.RealSeconds(GiftSeconds);
+        _book?.Next.Active = true;
+        ControllerSelector.Instance.ShowAnew();
     }
 
     private void Finish()
     {
         if (_issue is null)
             return;
-        _reading?.Stop();
-        (_isFinished, _finishedAt) = (true, Clock.Current.Real);
         var wasRead = _issue.IsRead;
         _spread?.ShowGift(wasRead, _issue.Finish());
         StatusBar.Instance?.UpdateButtons();

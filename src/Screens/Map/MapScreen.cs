@@ -63,8 +63,8 @@ public sealed partial class MapScreen : GameScreen
     // Below the one to travel: to listen first.
     private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : null;
 
-    // The fight that awaited the party has begun: the game master has nothing to offer first.
-    private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsAtStake: true, Kind.FightsOnArrival: true };
+    // The fight that awaited the party has begun, or somebody holds out his hand: the game master has nothing to offer first.
+    private static bool IsAwaited => QuestBook.Current.CurrentQuest is { IsAtStake: true } or { GoldInHand: > 0 };
 
     public override void Wake()
     {
@@ -156,7 +156,7 @@ public sealed partial class MapScreen : GameScreen
         StopAll();
         PlaceSelected = ""; // looked at, and put away: next time the goal is chosen again
         _ = Friends?.ReportStatus();
-        Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
+        Screens.Trigger(IsAwaited ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }
 
     protected override bool PerformKey(string evt)

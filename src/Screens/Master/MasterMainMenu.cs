@@ -117,7 +117,7 @@ public sealed partial class MasterMainMenu : GameScreen
         if (QuestBook.Current.IsInitialQuestCompleted())
             MasterManager.Instance?.ToggleMenu();
         else
-            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+            ScreenHelper.Instance.AskToLeave();
     }
 
     protected override bool PerformKey(string evt)

@@ -14,10 +14,7 @@ public sealed partial class MasterManager
         if (!IsAvailable || GameManager.Instance.IsInStartCutScene)
             return;
         if (Screens.CurrentPanelState == PanelStates.Background)
-        {
-            if (CutsceneManager.Instance is not { CanSkip: true }) // between two lines of a scene he offers nothing
-                Screens.Trigger(PanelStates.DungeonMasterMenu);
-        }
+            Screens.Trigger(PanelStates.DungeonMasterMenu);
         else if (Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
         else if (QuestBook.Current.IsInitialQuestCompleted())

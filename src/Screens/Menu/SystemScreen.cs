@@ -78,8 +78,9 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
         _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
-        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true }
-            && !GameManager.Instance.IsInCutScene && ChatManager.Instance is not { IsInChat: true };
+        // They take the table away, and anywhere else something may be about to go on there.
+        _creditsButton?.IsEnabled = !GameManager.Instance.IsCampaignLoaded
+            || (ScreenHelper.Instance.PreviousPanelState is PanelStates.DungeonMasterMenu or PanelStates.Dungeon && MasterManager.Instance is { IsAvailable: true });
         Refresh();
     }
 

@@ -123,6 +123,8 @@ public sealed partial class NewShopScreenWide
             return;
         ShowKeys();
         _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, Origin);
+        if (SelectedItem is { } held && Custom.Refusal(Origin, held) is { Length: > 0 } refusal)
+            _buttons?.Main.Text = refusal; // the page has no room for it
     }
 
     private void AddTab(int tab)

@@ -11,7 +11,6 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     /// <summary>None before the table is set.</summary>
     public static CutsceneManager? Instance => Scene.Current.Find<CutsceneManager>();
 
-    /// <summary>A scene plays that the player may leave for what comes after it.</summary>
     public bool CanSkip => _playing is not null && Session.IsInCutScene;
 
     public bool IsFight => _playing is { IsFight: true };
@@ -72,7 +71,6 @@ public sealed partial class CutsceneManager : Component, ICutScenes
         before?.Restore();
         Session.IsMasterEnabled = true;
         SceneSubPanels.Instance?.HasRoomForMaster = true; // he speaks at once
-        Blackness.Current.FadeTo(0, 0.25f);
         skipped();
     }
 
@@ -101,6 +99,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
         (_playing, _before, _isPrelude) = (null, null, false);
         StopAll();
         TidyUpOpening();
+        Blackness.Current.FadeTo(0, 0.25f);
     }
 
     private IEnumerator<Wait> Perform(StoryScene scene)

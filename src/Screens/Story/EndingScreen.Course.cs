@@ -28,8 +28,6 @@ public sealed partial class EndingScreen
         while (CreditRollData.Read(rolls.Count + 1) is { } roll)
             rolls.Add(roll);
         _table.Beast.Active = !_skipChat || IsEndKnown; // the names don't give away who joins them
-        foreach (var fallen in Party.Current.AllPlayers.Where(static member => member.IsDead).ToList())
-            fallen.Resurrect(100); // nobody misses this
         if (_skipChat)
         {
             CinematicsScreen.Show(true);
@@ -40,6 +38,8 @@ public sealed partial class EndingScreen
         }
         else
         {
+            foreach (var fallen in Party.Current.AllPlayers.Where(static member => member.IsDead).ToList())
+                fallen.Resurrect(100); // nobody misses this
             yield return Wait.For(LastTalk(rolls));
             _creditText.AddThanksForPlayingLabel();
             yield return Wait.For(LeaveTable());

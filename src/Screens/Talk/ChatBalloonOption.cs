@@ -8,6 +8,9 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = ITalk.AnswersPanel;
 
+    // Not above the bar: keys lead up there from here, too.
+    private const int Depth = ScreenList.StatusBarDepth;
+
     // They end above the party's hats.
     private const float Bottom = -61;
     private const float Gap = 5;
@@ -23,22 +26,23 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     // Whoever still clicks the talk away answers nothing.
     private const float DeafSeconds = 0.5f;
 
-    // Whoever presses so late has read them.
-    private const float ReadSeconds = 4;
+    // Whoever reads on in a hurry pauses so long when he sees that somebody asks, and after a while everybody has seen it.
+    private const float CalmSeconds = 1;
+    private const float SeenSeconds = 2.5f;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
     private readonly double _shownSince = Clock.Current.Real;
     private ChatBalloon? _question;
-    private bool _hasDrawnEye;
-    private double _deafSince = Clock.Current.Real;
+    private double _calmSince = Clock.Current.Real;
+    private bool _isRead;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
 
     /// <summary>Buttons and keys choose from now on.</summary>
-    public bool IsListening => Clock.Current.Real - _deafSince >= DeafSeconds;
+    public bool IsListening => Clock.Current.Real - _shownSince >= DeafSeconds;
 
     /// <summary>The line that is to be answered; it stays in sight.</summary>
     public Chat? Question { get; init; }
@@ -77,7 +81,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         Func<IReadOnlyList<string>> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
     {
         var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
-        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ChatBalloon.Depth }, list, new TalkLayer(ChatBalloon.Depth)));
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = Depth }, list, new TalkLayer(Depth)));
         return list;
     }
 
@@ -140,11 +144,37 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     {
         if (!IsListening)
             return;
-        // Whoever reads on by the same key, or by clicks in the same place, may not have seen that somebody asks.
-        if (_hasDrawnEye || !Devices.Current.IsBlindTap(_shownSince, ReadSeconds))
-            SelectOption(optionIndex);
-        else
+        if (IsHasty)
             DrawEye();
+        else
+            SelectOption(optionIndex);
+    }
+
+    /// <summary>Nothing has the focus while somebody still reads on: what shines can be pressed.</summary>
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (movement == default && IsHasty)
+        {
+            Run(ShowFocusOnceCalm());
+            return;
+        }
+
+        _isRead = true;
+        base.OnAxisMovement(evt, movement);
+    }
+
+    private IEnumerator<Wait> ShowFocusOnceCalm()
+    {
+        yield return Wait.Until(() => !IsHasty);
+        InputManager.Instance.SendEmptyAxisMovement();
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.Confirm || !IsHasty)
+            return base.PerformKey(evt);
+        DrawEye();
+        return false;
     }
 
     public void SelectOption(int optionIndex)
@@ -166,16 +196,18 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
             QuestBook.Current.CurrentQuest?.CompleteWithAnswer(optionIndex);
     }
 
+    // Whoever reads on by the same key, or by clicks in the same place, may not have seen that somebody asks.
+    private bool IsHasty => !_isRead && Clock.Current.Real - _shownSince < SeenSeconds && Devices.Current.IsBlindTap(_calmSince, CalmSeconds);
+
     private void DrawEye()
     {
-        _hasDrawnEye = true;
-        _deafSince = Clock.Current.Real; // nor is the next press of somebody in a hurry an answer
+        _calmSince = Clock.Current.Real;
         foreach (var row in _instantiatedHelpers)
             row.Object.PunchScale(new(0.08f), 0.4f);
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>
-    public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    public override void Close() => ScreenHelper.Instance.AskToLeave();
 
     public override void Deactivated()
     {

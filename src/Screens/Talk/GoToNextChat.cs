@@ -49,7 +49,7 @@ public sealed class GoToNextChat : GameScreen
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Map)
             ChatManager.Instance?.GoToNextChat();
         else if (Clock.Current.Real - _shownSince >= SurpriseSeconds)
-            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+            ScreenHelper.Instance.AskToLeave();
     }
 
     protected override bool PerformKey(string evt)
@@ -70,7 +70,5 @@ public sealed class GoToNextChat : GameScreen
     /// <summary>There is nothing to choose here; the focus is for the screen that comes next.</summary>
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (movement == default)
-            ControllerSelector.Instance.WaitingReset = true;
     }
 }

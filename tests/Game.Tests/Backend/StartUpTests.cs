@@ -123,6 +123,7 @@ public sealed class StartUpTests : IDisposable
         Assert.DoesNotContain("shared.sav.bak", disk.Files.Keys);
         foreach (var name in disk.Files.Keys.Where(static name => name.StartsWith("ledger", StringComparison.Ordinal)).ToList())
             disk.Files.Remove(name);
+        ((MemoryDisk)disk.Below("copies")).Files.Clear(); // in which it is, too
         var (shared, campaign) = (disk.Files["shared.sav"], disk.Files["slot-0.sav"]);
         for (var i = 0; i < 2; i++) // the second time there is nothing to do
         {

@@ -370,4 +370,17 @@ public class BattleScreenTests
         game.Advance(1);
         Assert.Equal(["10 diamonds for the party", "OK", "Treasure!"], ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).Order());
     }
+
+    [Fact]
+    public void A_window_of_another_size_takes_nobodys_aim()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("battle-target");
+        game.Advance(5);
+        var aim = ControllerSelector.Instance.CurrentSelection;
+        Assert.Contains("Monster", aim!.Object.Name, StringComparison.Ordinal);
+        Devices.Current.Window.Resize(1920, 1080);
+        game.Advance(0.5f);
+        Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
+    }
 }

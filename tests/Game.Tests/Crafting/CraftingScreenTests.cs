@@ -56,13 +56,28 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Null(Workshop.CheaperPriceOf(table.GetRecipeWithId("Bristle Vest"))); // no shop has it
         Assert.EndsWith("Snowball × 3", GoodieManager.Instance!.GetGoodie("Snowman")!.GetDescriptionTexts().More); // for whoever looks at its price in diamonds
 
+        Bag.Current.AddItemToInventory(TestGame.Thing("Snowball"), 3);
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
         Craft();
         Lay("Second Verse of Enchantment", "Kimono");
-        _game.Press("Button-Craft");
-        Assert.Contains(
-            _game.Scene.Root.FindNamed("Panel-Question", hiddenToo: false)!.AllBelow<Label>(hiddenToo: false), // it asks before anybody pays
-            static label => label.Text.Contains(Texts.Current.Get("Crafting_NoVerseSticks"), StringComparison.Ordinal));
+        Assert.True(IsTold(Texts.Current.Get("Crafting_NoVerseSticks")));
+
+        SaveManager.Instance.SharedSave.Goodies.UnlockedGoodies.Add("Snowman");
+        foreach (var place in (int[])[0, 1])
+            _screen.ReturnToInventory(place);
+        Lay("Snowball", "Snowball", "Snowball");
+        Assert.Equal(Sprite.Empty, Result);
+        Assert.True(IsTold("Snowman: you have it already."));
+
+        // It asks before anybody pays.
+        bool IsTold(string reason)
+        {
+            _game.Press("Button-Craft");
+            var isTold = _game.Scene.Root.FindNamed("Panel-Question", hiddenToo: false)!.AllBelow<Label>(hiddenToo: false)
+                .Any(label => label.Text.Contains(reason, StringComparison.Ordinal));
+            _game.Press("Button-Cancel");
+            return isTold;
+        }
     }
 
     [Fact]

@@ -23,6 +23,14 @@ public class RobotTests
         new Robot(game.Scene, new(["Knight", "Cleric", "Mage"], IsRestless: true)).PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
     }
 
+    /// <summary>Settings opened over a question, an evening that ends in the middle of a scene: it goes on with all that was there.</summary>
+    [Fact]
+    public void Nothing_is_lost_by_whoever_turns_away_for_a_moment()
+    {
+        using var game = new TestGame().RollFreely(7).StartGame();
+        new Robot(game.Scene, new(["Knight", "Cleric", "Mage"], Interrupts: true)).PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
+    }
+
     [Fact]
     public void A_recipe_above_those_in_sight_is_found()
     {

@@ -85,14 +85,17 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void New_kinds_without_room_go_to_the_stash_and_the_player_is_told_once()
+    public void What_finds_no_room_goes_to_the_stash_and_the_player_is_told_once()
     {
         foreach (var item in GameLibrary.Instance.Items.Where(static item => !item.AvailableInGachaChest).Take(18))
             Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.AvailableInGachaChest))
+            Bag.Current.AddItemToStash(item, 1); // another one there changes nothing
+        var before = Bag.Current.ItemStash.Values.Sum();
         var chest = new GachaChest();
         chest.GrantRewards(new GachaChest.BasicChestPurchase(10, 1, 0));
-        Assert.Equal(chest.RolledItemList.Count, chest.ItemsMovedToStash);
-        Assert.Equal(chest.RolledItemList.Values.Sum(), Bag.Current.ItemStash.Values.Sum());
+        var moved = chest.RolledItemList.Values.Sum();
+        Assert.Equal((moved, moved), (chest.ItemsMovedToStash, Bag.Current.ItemStash.Values.Sum() - before));
     }
 
     [Fact]

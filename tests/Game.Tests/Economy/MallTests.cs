@@ -86,6 +86,7 @@ public sealed class MallTests : IDisposable
         Assert.Equal((1500, 960, 5, 1), (Shared.Gold, Shared.HardCurrency, Held("Healing Broth"), Held("Loaded Die")));
         CloseDialogs();
         Assert.False(Bundles.IsAvailable("starter_kit"));
+        Assert.Equal(MallTab.Bundles, _mall.CurrentSubState); // it was the last one there
 
         Buy(MallTab.Bundles, "whitebeard_bundle");
         CloseDialogs();
@@ -196,6 +197,9 @@ public sealed class MallTests : IDisposable
         Assert.False(_mall.Has(MallTab.Equipment));
         _mall.Step(-1);
         Assert.Equal(MallTab.Gold, _mall.CurrentSubState);
+        _mall.ChangeTab(MallTab.Diamonds);
+        var off = _mall.Object.AllBelow<MallTabButton>(hiddenToo: false).Where(static tab => tab.Get<Sprite>().IsGrey);
+        Assert.Equal([MallTab.Items, MallTab.Featured, MallTab.Bundles], off.Select(static tab => tab.ButtonType).Order());
     }
 
     [Fact]
@@ -273,6 +277,7 @@ public sealed class MallTests : IDisposable
     public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
     {
         _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));
+        _mall.ChangeTab(MallTab.Diamonds);
         _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP);
         _game.Advance(0.3f);
         var reward = VIPLocalCache.CurrentReward;
@@ -282,7 +287,7 @@ public sealed class MallTests : IDisposable
         Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText == $"Yours: {TestGame.Thing(reward).ItemName(1)}");
         _game.Advance(3); // first it comes forward
         _game.Strike(Key.Enter); // there is nothing more to take
-        Assert.False(ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName));
+        Assert.Equal((false, MallTab.Diamonds), (ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName), _mall.CurrentSubState));
         Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
         MagazineInfo.GiveTreasures();
         Assert.Equal(1, Held(reward));

@@ -41,6 +41,26 @@ public class MagazineTests
     }
 
     [Fact]
+    public void The_last_page_is_left_as_soon_as_the_way_out_has_the_focus()
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        GameManager.Instance.ToggleMagazine();
+        game.Advance(0.5f);
+        game.Strike(Key.S); // shows the focus
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        Assert.Contains("Ask the Chicken", Page, StringComparison.Ordinal);
+        game.Advance(0.3f);
+        game.Strike(Key.Enter); // reads on in a hurry
+        Assert.Contains("Ask the Chicken", Page, StringComparison.Ordinal);
+        game.Until(static () => ControllerSelector.Instance.CurrentSelection is not null, "focus", 3);
+        Assert.Contains("You read to the end!", Page, StringComparison.Ordinal);
+        game.Strike(Key.Enter);
+        Assert.DoesNotContain("Ask the Chicken", Page, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void After_the_present_for_a_word_the_game_goes_on()
     {
         using var game = new TestGame().RollFreely().StartCampaign();

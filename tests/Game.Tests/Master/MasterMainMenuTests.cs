@@ -80,6 +80,19 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void Whoever_reads_on_while_a_remark_holds_up_the_story_opens_no_menu()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        game.Until(static () => ChatBalloon.Shown is not null, "the remark");
+        TestGame.Chat.AddChat([Script.Line("SE05_Duel_Initial_2", "SecretEncounters")]);
+        game.Strike(Key.Enter);
+        Assert.Equal(PanelStates.Background, Screen);
+    }
+
+    [Fact]
     public void In_winter_snow_lies_on_the_buttons()
     {
         using var game = new TestGame().StartCampaign();

@@ -152,6 +152,30 @@ public class SystemScreenTests
         Assert.NotSame(display, ControllerSelector.Instance.CurrentSelection);
     }
 
+    [Fact]
+    public void The_names_take_the_table_away_from_nobody_who_asks_or_plays_there()
+    {
+        using var game = new TestGame().StartParty();
+        Assert.True(OffersCredits());
+        var answers = ChatBalloonOption.Create(static () => ["Yes", "No"], DoNotUseForQuesting: true, fakeoptions: false);
+        Assert.False(OffersCredits());
+        answers.Destroy();
+        game.Frame();
+        Assert.True(OffersCredits());
+        var dungeon = game.GoDown("Place_Sewer");
+        Assert.True(OffersCredits());
+        dungeon.GoToRoom(dungeon.CurrentFloor!.Rooms.First(static room => !room.IsEntrance).RoomId); // it has been entered
+        Assert.False(OffersCredits());
+
+        bool OffersCredits()
+        {
+            var screen = Open(game);
+            var isOffered = screen.Object.AllBelow<SimpleButton>().Single(static button => button.Name == "System_Credits_Button").IsEnabled;
+            screen.Close();
+            return isOffered;
+        }
+    }
+
     private static SystemScreen Open(TestGame game)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Settings);

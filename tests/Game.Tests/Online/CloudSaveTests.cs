@@ -307,6 +307,38 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lost_ledger_goes_on_from_the_last_copy_without_what_was_spent(bool isGone)
+    {
+        string player;
+        using (var game = Start("attic", shares: false))
+        {
+            Play(0, day: 5);
+            Purse.Current.GainHardCurrency(70);
+            SaveManager.Instance.Ledger.VipTokens = 3;
+            SaveManager.Instance.Ledger.Friends.Friends.Add(new() { Id = "BOB" });
+            player = SaveManager.Instance.Ledger.PlayerId;
+            Leave();
+            Assert.True(Purse.Current.SpendHardCurrency(20)); // after the last copy
+            SaveManager.Instance.SaveEverythingNow();
+        }
+
+        if (isGone)
+            Lose("attic", "ledger.sav", "ledger.sav.tmp");
+        else
+            Damage("attic", "ledger.sav");
+        for (var evening = 0; evening < 2; evening++)
+        {
+            using var game = Start("attic", shares: false, Unreadable);
+            var ledger = SaveManager.Instance.Ledger;
+            Assert.Equal((50, 3, player, "BOB"), (DiamondLedger.Current!.Balance, ledger.VipTokens, ledger.PlayerId, Assert.Single(ledger.Friends.Friends).Id));
+            AssertQuiet(game);
+            Leave();
+        }
+    }
+
     [Fact]
     public void Deleted_games_are_put_away()
     {

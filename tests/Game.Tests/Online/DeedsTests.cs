@@ -557,6 +557,18 @@ public sealed class DeedsTests : IDisposable
         Assert.False(ISeasonalEvents.ChristmasActive);
     }
 
+    [Fact]
+    public void The_king_of_the_winter_stays_as_strong_as_he_was_when_his_season_ends()
+    {
+        _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        _game.Advance(61);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("HEC1MQ01")!);
+        var level = QuestBook.Current.CurrentQuest!.Level;
+        _game.Calendar.Pass(TimeSpan.FromDays(6));
+        _game.Advance(61);
+        Assert.Equal((false, level), (ISeasonalEvents.ChristmasActive, QuestBook.Current.CurrentQuest.Level));
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static async Task<bool> Wait(Task task)

@@ -129,24 +129,31 @@ public class QuestTests
     }
 
     [Theory]
-    [InlineData("C2SQ02_Slay")]
-    [InlineData("E3C1SQ01_Collect")]
-    public void Halfway_through_one_of_those_wanted_comes_by_itself(string name)
+    [InlineData("C2SQ02_Slay", 2)]
+    [InlineData("C2SQ02_Slay", 3)] // in one fight
+    [InlineData("E3C1SQ01_Collect", 2)]
+    [InlineData("E2C4MQ01_Slay", 3)] // of five
+    public void Halfway_through_one_of_those_wanted_comes_by_itself_once(string name, int found)
     {
         using var game = new TestGame().RollFreely().StartAdventure();
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest(name)!); // in the content
         game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { InitialChatOver: true }, "the end of the first words");
         var quest = QuestBook.Current.CurrentQuest!; // just taken
         if (quest.Item is { } wanted)
-            Bag.Current.AddItemToInventory(wanted, 2);
+            Bag.Current.AddItemToInventory(wanted, found);
         else
-            quest.CurrentHowMany = 2;
+            quest.CurrentHowMany = found;
         quest.UpdateCollectibleCount();
         Assert.True(quest.QuestAlert);
-        quest.ShowChatAndUpdateQuestState();
-        game.PlayUntil(() => !quest.QuestAlert, "the end of the news");
-        quest.UpdateCollectibleCount();
-        Assert.Equal(3, quest.CurrentHowMany);
+        var story = quest.Story;
+        for (var time = 0; time < 2; time++)
+        {
+            quest.ShowChatAndUpdateQuestState();
+            game.PlayUntil(static () => !ChatManager.Instance!.IsStoryAhead, "the end of the news");
+            quest.UpdateCollectibleCount();
+            Assert.Equal(found + 1, quest.CurrentHowMany);
+            Assert.NotEqual(story, quest.Story); // it tells of that only now
+        }
     }
 
     [Fact]
@@ -425,6 +432,28 @@ public class QuestTests
         QuestBook.Current.TakeQuest(template);
         game.PlayUntil(() => Reads(game, "Fight 2 of 2"), "second fight");
         Assert.False(MasterManager.Instance!.IsAvailable);
+    }
+
+    [Theory]
+    [InlineData("C1SQ05_Waves", false)]
+    [InlineData("C2MQ03_Battle", true)]
+    public void Nor_does_he_between_the_talk_and_a_fight_that_follows_another_one(string name, bool isAmbushed)
+    {
+        using var game = new TestGame().StartAdventure();
+        var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // in the content
+        (quest.QuestState, quest.InitialChatOver, QuestBook.Current.CurrentQuest) = (QuestState.Started, true, quest);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.ChangePlace(quest.WherePlaceName);
+        if (isAmbushed)
+            BattleManager.Instance!.StartRandomEncounter(quest.WherePlaceName, 0.1f);
+        else
+            quest.ArrivingAt(quest.WherePlaceName);
+        game.PlayUntil(() => quest.IsAtStake, "fight of the quest");
+        var offers = 0;
+        ScreenHelper.Instance.StateChanged += state => offers += quest.IsAtStake && state == PanelStates.DungeonMasterMenu ? 1 : 0;
+        game.PlayUntil(() => !quest.IsAtStake, "victory");
+        Assert.Equal(0, offers);
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public class SecretEncounterTests
         Answers!.SelectOption(0);
         game.Advance(0.2f);
         game.Until(static () => Answers is { Selection: < 0 } || Read(), "question once more");
-        game.Advance(0.2f);
+        game.Until(static () => ControllerSelector.Instance.CurrentSelection is not null, "focus");
         Assert.Same(Answers!.Rows[1].Button, ControllerSelector.Instance.CurrentSelection);
 
         static bool Read()
@@ -115,7 +115,7 @@ public class SecretEncounterTests
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Advance(5);
-        Assert.False(BattleManager.Instance!.InBattle);
+        Assert.Equal((false, PanelStates.DungeonMasterMenu), (BattleManager.Instance!.InBattle, ScreenHelper.Instance.CurrentPanelState));
         Assert.NotNull(QuestBook.Current.CurrentSecretEncounter);
 
         game.StrikeDownAll();
@@ -149,6 +149,46 @@ public class SecretEncounterTests
         Assert.Equal((outcome, panels, prizes), (BattleManager.Instance!.Outcome, celebrations, Held("Parade Sabre")));
         Assert.Equal(prizes == 1, QuestBook.Current.IsSecretEncounterCompleted("SE05_Duel"));
         Assert.False(ScreenHelper.Instance.GetScreen("Panel-Master")!.FindNamed("Button-SecretEncounter")!.Active);
+    }
+
+    [Fact]
+    public void The_game_master_offers_nothing_before_it_is_over_also_when_somebody_still_remarks_on_the_fight()
+    {
+        using var game = new TestGame().StartAdventure();
+        QuestBook.Current.CreateSecretEncounter("SE05_Duel");
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
+        var remark = ChatBalloon.Create(new() { Text = "I feel taller." });
+        game.Until(
+            static () =>
+            {
+                ScreenHelper.Instance.GetScreen<VictoryScreen>()!.Close();
+                return ScreenHelper.Instance.CurrentPanelState == PanelStates.Background;
+            },
+            "the table");
+        for (var time = 0; time < 20; time++)
+        {
+            game.Advance(0.1f);
+            Assert.Equal((PanelStates.Background, false), (ScreenHelper.Instance.CurrentPanelState, MasterManager.Instance!.IsAvailable));
+        }
+
+        remark.Destroy();
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        Assert.Null(QuestBook.Current.CurrentSecretEncounter);
+    }
+
+    /// <summary>The party has done its errand, or is on its way to a fight that has a prize.</summary>
+    [Theory]
+    [InlineData(QuestState.Completed)]
+    [InlineData(QuestState.Started)]
+    public void Its_fight_brings_nothing_that_belongs_to_the_quest(QuestState state)
+    {
+        using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"] });
+        QuestBook.Current.CurrentQuest = new() { Name = "Errand", QuestType = QuestType.Battle, BattleNames = ["Goblin"], FollowUpName = "Next", PrizeItemName = "Three-Handed Sword", QuestState = state };
+        QuestBook.Current.CreateSecretEncounter("Test");
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
+        game.Advance(4); // all lines are there
+        Assert.DoesNotContain(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains(Texts.Current.Get("Victory_QuestGoal"), StringComparison.Ordinal));
+        Assert.Equal(0, Held("Three-Handed Sword"));
     }
 
     [Fact]

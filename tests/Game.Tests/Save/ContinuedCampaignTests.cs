@@ -130,6 +130,23 @@ public class ContinuedCampaignTests
         Assert.False(BattleManager.Instance is { InBattle: true });
     }
 
+    [Fact]
+    public void Whoever_left_an_encounter_at_its_question_reads_it_again()
+    {
+        foreach (var isFirst in new[] { true, false })
+        {
+            using var game = isFirst ? Begin() : Open();
+            if (isFirst)
+                QuestBook.Current.CreateSecretEncounter("SE04_Genie");
+            else
+                Continue(game);
+            new Robot(game.Scene, new([])).PlayUntil(static () => ChatManager.Instance is { IsChoosing: true });
+            game.Advance(1);
+            Assert.StartsWith("One left", ChatBalloon.Shown?.ShownOptions.Text, StringComparison.Ordinal);
+            Devices.Current.Window.Close();
+        }
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

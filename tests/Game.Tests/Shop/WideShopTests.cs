@@ -30,6 +30,28 @@ public sealed class WideShopTests : IDisposable
     }
 
     [Fact]
+    public void What_no_merchant_buys_says_so_in_the_bag_and_on_somebody()
+    {
+        Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide);
+        Choose("Travel Lute");
+        Assert.True(SaysSo());
+        shop.StashUseItem();
+        shop.SetSelected(SlotType.Trinket, 0);
+        Assert.True(SaysSo());
+        Choose("Bathrobe");
+        Assert.False(SaysSo());
+
+        void Choose(string name) => shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing(name)));
+
+        bool SaysSo()
+        {
+            _game.Frame();
+            return shop.Object.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text.EndsWith(Texts.Current.Get("Shop_Sell_Never"), StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
     public void The_stash_takes_worn_things_at_once_and_a_chosen_good_frees_the_slot()
     {
         Member.Equip(TestGame.Thing("Bathrobe"), 0);

@@ -35,6 +35,24 @@ public class CutsceneTests
         }
     }
 
+    [Fact]
+    public void Whoever_lost_an_ambush_on_arriving_gets_up_before_the_knight_fights()
+    {
+        using var game = new TestGame().StartAdventure();
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.ChangePlace("Place_BigTown");
+        var quest = GameLibrary.Instance.GetQuest("C3MQ07")!.Copy(); // the campaign's
+        (quest.QuestState, quest.InitialChatOver, QuestBook.Current.CurrentQuest) = (QuestState.Started, true, quest);
+        BattleManager.Instance!.StartRandomEncounter("Place_BigTown", 0.1f);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+        Assert.Equal((false, QuestState.Started), (GameManager.Instance.IsInCutScene, quest.QuestState));
+        Party.Current.AllPlayers[0].Resurrect(100);
+        game.PlayUntil(static () => GameManager.Instance.IsInCutScene, "the knight");
+    }
+
     [Theory]
     [InlineData(0, 0, false, QuestState.Delivered, 2)]
     [InlineData(0, 1, false, QuestState.Delivered, 2)]

@@ -64,7 +64,8 @@ public class EndingTests
     public void From_the_settings_there_are_only_names_and_the_evening_goes_on()
     {
         using var game = new TestGame().StartCampaign();
-        var place = Journey.Current.Place;
+        var (place, fallen) = (Journey.Current.Place, Party.Current.Players.Values[0]);
+        fallen.ApplyDamage(9999, armorPiercing: true);
         Screens.Trigger(PanelStates.Credits);
         game.Advance(3);
         Assert.Null(TestGame.Said);
@@ -75,6 +76,8 @@ public class EndingTests
         game.Strike(Key.Escape);
         game.Advance(1);
         Assert.Equal((PanelStates.DungeonMasterMenu, place, false), (Screens.CurrentPanelState, Journey.Current.Place, Save.NewGamePlusAvailable));
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection); // and keys go on with it
+        Assert.True(fallen.IsDead); // nobody is raised for reading names
     }
 
     [Fact]

@@ -107,6 +107,51 @@ public sealed class StoryTests : IDisposable
         Assert.True(PaperStage.Instance.IsLaid);
     }
 
+    [Theory]
+    [InlineData("C3MQ07", "Place_BigTown")]
+    [InlineData("C6MQ01_Battle_FollowUp2", Journey.MenuPlace)]
+    public void Save_and_leave_leaves_a_scene_too_and_it_begins_again_later(string name, string place)
+    {
+        _game.StrikeDownAll();
+        _game.StartGame(_disk);
+        Session.CreateNewGame(0);
+        _game.Advance(1);
+        Save.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.ChangePlace(place);
+        var quest = GameLibrary.Instance.GetQuest(name)!.Copy(); // the campaign's
+        (quest.QuestState, quest.InitialChatOver, QuestBook.Current.CurrentQuest) = (QuestState.Started, true, quest);
+        _game.Advance(1);
+        var gold = SaveManager.Instance.SharedSave.Gold;
+        quest.ArrivingAt(place);
+        _game.Until(static () => ChatManager.Instance!.IsInChat, "the scene", 10);
+
+        _game.Strike(Key.Escape);
+        _game.Advance(0.5f);
+        Assert.True(IsAskedToSkip());
+        _game.Press("Button-Cancel");
+        _game.Advance(0.5f);
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        _game.Advance(0.5f);
+        _game.Press("System_SaveAndQuit_Button");
+        _game.Advance(0.5f);
+        Assert.False(IsAskedToSkip());
+        _game.Press("Button-Ok");
+        _game.Advance(1);
+        Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, Session.IsCampaignLoaded));
+
+        var offers = 0;
+        ScreenHelper.Instance.StateChanged += state => offers += state == PanelStates.DungeonMasterMenu && CutsceneManager.Instance!.CanSkip ? 1 : 0;
+        Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+        Assert.Equal(QuestState.Started, QuestBook.Current.CurrentQuest?.QuestState);
+        _game.PlayUntil(static () => Session.IsInCutScene && ChatManager.Instance!.IsInChat, "the scene once more", 20);
+        Assert.Equal((gold, 0), (SaveManager.Instance.SharedSave.Gold, offers));
+        _game.Press("Story_Skip_Button");
+        _game.PlayUntil(() => QuestBook.Current.IsQuestCompleted(name), "the end");
+
+        static bool IsAskedToSkip() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Texts.Current.Get("Story_Skip_Button") && label.Object.FindAbove<Popup>() is not null);
+    }
+
     [Fact]
     public void The_first_fight_is_won_and_everybody_keeps_what_it_taught()
     {

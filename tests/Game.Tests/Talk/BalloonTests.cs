@@ -223,6 +223,20 @@ public class BalloonTests
         Assert.False(list.IsDestroyed);
     }
 
+    [Fact]
+    public void Settings_over_answers_that_nobody_has_read_have_a_focus_and_so_have_the_answers_afterwards()
+    {
+        using var game = new TestGame().StartCampaign();
+        ChatBalloonOption.Create(static () => ["Left", "Right"], DoNotUseForQuesting: true, fakeoptions: false);
+        game.Advance(0.5f);
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        game.Advance(0.5f);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection);
+        game.Strike(Key.Escape);
+        game.Advance(2.5f);
+        Assert.Equal("Option 1", ControllerSelector.Instance.CurrentSelection?.Name);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -238,17 +252,16 @@ public class BalloonTests
         game.Advance(0.5f);
         Tap(); // reads on
         list = Ask();
-        game.Advance(1.8f);
-        Tap();
-        game.Advance(0.3f);
-        Tap(); // still in a hurry
-        Assert.Equal(-1, list.Selection);
-        game.Advance(0.5f);
-        Tap();
-        Assert.Equal(0, list.Selection);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Advance(0.6f);
+            Tap(); // still in a hurry
+            Assert.Null(ControllerSelector.Instance.CurrentSelection); // what shines can be pressed
+        }
 
-        list = Ask();
-        game.Advance(4.1f); // time enough to read them
+        Assert.Equal(-1, list.Selection);
+        game.Advance(1.1f);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection);
         Tap();
         Assert.Equal(0, list.Selection);
 

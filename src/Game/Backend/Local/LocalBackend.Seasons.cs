@@ -5,8 +5,9 @@ public sealed partial class LocalBackend
     public Task<GetSeasonalEventResponse> GetSeasonalEvent()
     {
         var season = Config.SeasonalEvents;
+        // Its quest may be open for longer.
         if (season.Running(Now) is not { } start)
-            return Answer(new GetSeasonalEventResponse());
+            return Answer(new GetSeasonalEventResponse { MonsterLevels = new(state.SeasonalMonsterLevels) });
         if (state.Season != start.Year)
         {
             state.Season = start.Year;

@@ -15,7 +15,7 @@ public sealed partial class GachaChest
 
     public Dictionary<TimedGlobalBuff, int> RolledBuffs { get; } = [];
 
-    /// <summary>New kinds of things that found no room in the bag and went to the stash.</summary>
+    /// <summary>Things that found no room in the bag and went to the stash.</summary>
     public int ItemsMovedToStash { get; set; }
 
     /// <summary>Fills the chests of a purchase and gives all of it to the party, within this moment: so it is saved with the payment.</summary>
@@ -85,7 +85,7 @@ public sealed partial class GachaChest
         else if (reward.Thing is Item item)
         {
             var bag = Bag.Current;
-            if (!bag.CanAddItemToInventory(item) && !bag.ItemStash.ContainsKey(item))
+            if (!bag.CanAddItemToInventory(item))
                 ItemsMovedToStash++;
             bag.AddItemToInventory(item, 1, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(item, 1);

@@ -20,9 +20,11 @@ public sealed class CutSceneKind : QuestKind
 
     public override bool Arrive(Quest quest, string place)
     {
-        if (quest.IsAtDestination && !GameManager.Instance.IsInCutScene) // whoever asks again is in it already
+        if (!quest.IsAtDestination || Party.Current.PlayersAlive() == 0) // nobody sees it from the floor
+            return false;
+        if (!GameManager.Instance.IsInCutScene) // whoever asks again is in it already
             ICutScenes.Current?.Play(quest);
-        return quest.IsAtDestination;
+        return true;
     }
 
     public override bool MayProceed(Quest quest) =>

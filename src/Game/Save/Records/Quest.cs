@@ -34,6 +34,10 @@ public static partial class SaveData
         /// <summary>None until the party was told what it gets.</summary>
         [SaveField(9)]
         public QuestPay? Promised { get; set; }
+
+        /// <summary>One of those that were wanted has come by itself.</summary>
+        [SaveField(50)]
+        public bool HalfwayOver { get; set; }
     }
 
     public sealed class QuestPay

@@ -41,7 +41,7 @@ public sealed partial class PlayerBattleScreen
         else if (IsSkillConfirmWindowActive)
             CancelUseSkill();
         else
-            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+            ScreenHelper.Instance.AskToLeave();
     }
 
     public void ChangeControllerSelectorPosition(SelectorMode mode, bool initialize)

@@ -93,7 +93,6 @@ public sealed class MallScreen : GameScreen, IMall
         ChangeTab(ScreenHelper.Instance.RealPreviousPanelState switch
         {
             PanelStates.GoodieShop => MallTab.Furniture,
-            PanelStates.VIP => MallTab.Bundles,
             PanelStates.DailyChallenge => _lastStall, // looked up how to earn what is too dear
             _ when IsReturnedTo => _lastStall,
             _ => MallTab.Equipment,
@@ -203,6 +202,9 @@ public sealed class MallScreen : GameScreen, IMall
             button.ButtonEnabled = Has(button.ButtonType);
             button.IsNew = button.ButtonType is MallTab.Premium or MallTab.Featured && Bundles?.News is not null;
         }
+
+        if (!Has(CurrentSubState))
+            ChangeTab(CurrentState); // its last offer is gone
     }
 
     // Each street's buttons stand in a row; a single stall needs none.

@@ -23,7 +23,7 @@ public sealed class MallTabButton : Component
         Name = $"Tab-{buttonType}";
         _face = Object.Attach(Skin.Frame("tab_unselected", size.X, size.Y));
         Object.Attach(new HitBox());
-        Button = Object.Attach(new SimpleButton { KeepsColours = true });
+        Button = Object.Attach(new SimpleButton { KeepsColours = true, GrayscaleWhenDisabled = true });
         Button.SetClickDelegate(nameof(ButtonPressed), this);
         var (pivot, x, room) = picture.Length > 0 ? (0f, (-size.X / 2) + 27, size.X - 32) : (0.5f, 0f, size.X - 8);
         _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
@@ -52,13 +52,13 @@ public sealed class MallTabButton : Component
     /// <summary>Without a campaign some have nothing to offer.</summary>
     public bool ButtonEnabled
     {
-        get;
+        get => Button.IsEnabled;
         set
         {
-            field = value;
+            Button.IsEnabled = value;
             _icon.Alpha = value ? 1 : DisabledAlpha;
         }
-    } = true;
+    }
 
     /// <summary>By which statistics know it.</summary>
     public string ButtonAnalyticsName => ButtonType switch
@@ -70,8 +70,6 @@ public sealed class MallTabButton : Component
 
     public void ButtonPressed()
     {
-        if (!ButtonEnabled)
-            return;
         StatsCenter.MallStoreEvent(ButtonAnalyticsName, "", "", "");
         _mall.ChangeTab(ButtonType);
     }

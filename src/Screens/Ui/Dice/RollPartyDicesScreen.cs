@@ -74,6 +74,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     public IEnumerator<Wait> RollSingleDie(
         int targetNumber, int rollBonus, float rollAnimDuration, float totalTimeVisible, Action<int> rolled, Vector2? place = null)
     {
+        StopAll(); // on a slow machine the last one still lies there, and its end would take this one along
         Active = true;
         _rollType = AttributeRollType.GenericOneDie;
         (_partyDiceHolder.Active, _genericDice.Active) = (false, true);

@@ -2,13 +2,19 @@ namespace FiveChairs.Screens;
 
 public sealed partial class ScreenHelper
 {
-    /// <summary>Asks whether to leave: the program, or the campaign for the main menu.</summary>
-    public void ShowQuitConfirmation(bool quitGame, Action<bool>? resultCallback = null)
+    /// <summary>For the key that leads out of everything: a scene comes before the campaign.</summary>
+    public void AskToLeave()
     {
-        if (!quitGame && CutsceneManager.Instance?.AskToSkip() == true)
+        if (CutsceneManager.Instance?.AskToSkip() == true)
             return;
         if (Scene.Current.Find<ITimedBuffView>() is TimedBuffHud { IsDescriptionOpen: true })
             return; // the key closes that
+        ShowQuitConfirmation(quitGame: false);
+    }
+
+    /// <summary>Asks whether to leave: the program, or the campaign for the main menu.</summary>
+    public void ShowQuitConfirmation(bool quitGame, Action<bool>? resultCallback = null)
+    {
         var what = quitGame ? "System_Quit" : "System_QuitToMenu";
         var message = what + "_Message";
         if (!GameManager.Instance.IsInCutScene && BattleManager.Instance is { IsUndecided: true } fight)

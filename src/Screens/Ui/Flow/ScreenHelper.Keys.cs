@@ -16,7 +16,7 @@ public sealed partial class ScreenHelper : IInputKeyListener
                 GameManager.Instance.TogglePlayersHandbook();
                 break;
             case InputEvents.Close:
-                ShowQuitConfirmation(quitGame: false);
+                AskToLeave();
                 break;
             case InputEvents.CharacterSheet when MasterManager.Instance?.OpenSheet() == true:
                 break;

@@ -15,10 +15,13 @@ public sealed partial class StatusBar : IFullInputListener
 
     public bool ListenerRegistered { get; private set; }
 
+    // What lies above it, or has to be closed first, keeps the keys.
+    private static bool IsOutOfReach => ScreenHelper.Instance.StateObject is { IsPopUp: true } or { Row.Depth: > ScreenList.StatusBarDepth };
+
     /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
     public void RegisterListener()
     {
-        if (ListenerRegistered || !IsActiveInScene || ScreenHelper.Instance.StateObject.IsPopUp || !AllButtons.Any(static button => button.IsEnabled))
+        if (ListenerRegistered || !IsActiveInScene || IsOutOfReach || !AllButtons.Any(static button => button.IsEnabled))
             return;
         ListenerRegistered = true;
         if (HasList && !_dropOpen)
@@ -81,7 +84,7 @@ public sealed partial class StatusBar : IFullInputListener
     // Who plays with keys sees which one leads up here.
     private void ShowKey()
     {
-        var isShown = !HasList && !ListenerRegistered && ControllerSelector.Instance.Initialized
+        var isShown = !HasList && !ListenerRegistered && !IsOutOfReach && ControllerSelector.Instance.Initialized
             && (InputManager.UsesPad || SaveManager.Shared is not { ShowHotkeys: false }) && _buttons.Exists(static button => button.IsEnabled);
         if (_key.Active == isShown && _isKeyOfPad == InputManager.UsesPad)
             return;

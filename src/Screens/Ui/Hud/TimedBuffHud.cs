@@ -88,7 +88,7 @@ public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
             RemoveIcon(buff);
     }
 
-    public bool IsDescriptionOpen => _description.Active;
+    public bool IsDescriptionOpen => _description.IsActiveInScene;
 
     private static Vector2 PlaceOf(int row) => new(Column, TopRow - (row * RowHeight));
 

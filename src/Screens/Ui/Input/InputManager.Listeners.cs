@@ -29,10 +29,9 @@ public sealed partial class InputManager
     /// <summary>Asks the screen on top to show its focus, at the end of this frame.</summary>
     public void SendEmptyAxisMovement() => Scene.Current.AtEndOfFrame(() =>
     {
-        // Between two screens there is none: the next one shows its focus then.
-        if (Top() is { } top)
-            top.OnAxisMovement(InputEvents.LeftStick, default);
-        else
+        Top()?.OnAxisMovement(InputEvents.LeftStick, default);
+        // Between two screens, or where there is nothing to choose: the next one shows its focus then.
+        if (!ControllerSelector.Instance.Initialized)
             ControllerSelector.Instance.WaitingReset = true;
     });
 

@@ -45,6 +45,7 @@ public abstract partial class Popup : GameScreen, IDialog
     public override void Activated()
     {
         base.Activated();
+        Devices.Current.Writing?.StopWriting(); // its keys are the dialog's now
         // The focus shows in every dialog, also after a click had hidden it.
         ControllerSelector.Instance.WaitingReset = true;
         Window?.Scale = new(0.92f);

@@ -107,6 +107,18 @@ public class RollPartyDicesScreenTests
         game.Until(static () => !Screen.IsActiveInScene, "the die to go", 1.1f);
     }
 
+    [Fact]
+    public void The_next_die_may_fall_while_the_last_one_lies_there()
+    {
+        using var game = new TestGame().StartCampaign();
+        List<int> told = [];
+        game.Dice.Add(7, 8);
+        game.Finish(Screen.RollSingleDie(12, 0, 0.9f, 1.9f, told.Add), 2);
+        game.Advance(0.5f);
+        game.Finish(Screen.RollSingleDie(12, 0, 0.9f, 1.9f, told.Add), 2);
+        Assert.Equal([7, 8], told);
+    }
+
     private static void MakeTarget(int chair, int target)
     {
         var member = Party.Current.Players[chair]!;

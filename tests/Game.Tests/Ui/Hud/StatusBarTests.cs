@@ -184,6 +184,37 @@ public class StatusBarTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
     }
 
+    [Fact]
+    public void Keys_reach_the_bar_and_come_back_to_a_question()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame(); // the table is laid
+        ChatBalloonOption.Create(static () => ["Left", "Right"], DoNotUseForQuesting: true, fakeoptions: false);
+        game.Advance(3);
+        game.Strike(Key.F1);
+        game.Advance(0.1f);
+        Assert.Equal("Button-PHB", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Escape);
+        game.Advance(0.1f);
+        Assert.Equal("Option 1", ControllerSelector.Instance.CurrentSelection?.Name);
+    }
+
+    [Theory]
+    [InlineData(PanelStates.NewGame, true)]
+    [InlineData(PanelStates.Handbook, false)]
+    [InlineData(PanelStates.HotkeySettings, false)]
+    public void The_bar_names_its_key_only_where_that_leads_up(PanelStates state, bool leadsUp)
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(state);
+        game.Advance(0.5f);
+        game.Strike(Key.S);
+        Assert.Equal(leadsUp, Bar.Object.AllBelow<Label>(hiddenToo: false).Any(static label => label.Name == "Key"));
+        game.Strike(Key.F1);
+        Assert.Equal(leadsUp, Bar.ListenerRegistered);
+    }
+
     [Theory]
     [InlineData(Key.D)]
     [InlineData(Key.Right)]

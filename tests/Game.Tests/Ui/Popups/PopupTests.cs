@@ -127,6 +127,21 @@ public class PopupTests
     }
 
     [Fact]
+    public void News_that_come_while_somebody_writes_have_the_keys()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.RedeemCode);
+        game.Advance(0.5f);
+        var field = game.Scene.Root.AllBelow<TextInput>(hiddenToo: false).First();
+        field.Write();
+        var news = PopupAlert.Show(new());
+        game.Advance(0.5f);
+        Devices.Current.Type("word");
+        game.Strike(Key.Enter);
+        Assert.Equal(("", true), (field.Text, news.Result.IsDone));
+    }
+
+    [Fact]
     public void Rewards_come_one_after_the_other_until_the_rest_is_skipped()
     {
         using var game = new TestGame().StartGame();
