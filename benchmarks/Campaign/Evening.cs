@@ -12,6 +12,7 @@ internal sealed class Evening
     private readonly string _name;
     private readonly string? _saves;
     private readonly MemoryDisk _disk = new();
+    private readonly string _data = Directory.CreateTempSubdirectory("five-chairs-").FullName; // others may play beside it, also in other programs
     private readonly TableWatch? _watch;
     private List<KeyValuePair<string, byte[]>> _betweenQuests = [];
     private int _told;
@@ -34,12 +35,7 @@ internal sealed class Evening
         _scene.Clock.Calendar = time;
         Log.Written -= Complain;
         Log.Written += Complain;
-        // Each evening is the first one, and others may play beside it.
-        var data = Path.Combine(AppContext.BaseDirectory, "saves", $"{Environment.CurrentManagedThreadId}");
-        if (Directory.Exists(data))
-            Directory.Delete(data, recursive: true);
-        Directory.CreateDirectory(data);
-        GameStart.Build(_scene, new(content, data, Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
+        GameStart.Build(_scene, new(content, _data, Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
         {
             Saves = _disk,
         });
@@ -76,7 +72,7 @@ internal sealed class Evening
         finally
         {
             look();
-            _scene.Close();
+            Close();
         }
     }
 
@@ -112,7 +108,13 @@ internal sealed class Evening
         new Report(_robot.Diary).Write();
         Console.WriteLine($"{SaveManager.Shared?.HardCurrency ?? 0} diamonds left");
         Console.WriteLine($"{_robot.Diary.Minutes / 60:0.0} hours in {time.Elapsed.TotalSeconds:0} s");
+        Close();
+    }
+
+    private void Close()
+    {
         _scene.Close();
+        Directory.Delete(_data, recursive: true);
     }
 
     private void Continue()

@@ -159,6 +159,8 @@ public partial class Dungeon
         CheckIfAllRoomsVisited(room);
         SaveProgress();
         AllowMasterMenu = true;
+        if (SaveManager.Campaign is { AheadOnRoad: not null })
+            return; // the game was left during an attack on the camp, and that comes first
         ExplorationEvents.Current.SetFree.Tell(static listener => listener());
         Remark();
     }

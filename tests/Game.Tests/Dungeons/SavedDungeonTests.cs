@@ -89,6 +89,24 @@ public class SavedDungeonTests
         Assert.True(((Dungeon)Journey.Current.CurrentPlace!).TrapsRemoved);
     }
 
+    [Fact]
+    public void Whoever_left_while_his_camp_was_attacked_meets_the_attackers_before_he_walks_on()
+    {
+        using (var game = new TestGame().StartParty(_disk))
+        {
+            game.GoDown("Place_Sewer");
+            SaveManager.Instance.CampaignSave!.AheadOnRoad = Night.Attack; // begun above
+            Devices.Current.Window.Close();
+        }
+
+        using var again = new TestGame().RollFreely().StartGame(_disk);
+        var wasFree = false;
+        ScreenHelper.Instance.StateChanged += state => wasFree |= state == PanelStates.Dungeon;
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        again.Until(static () => BattleManager.Instance is { InBattle: true }, "the fight", 5);
+        Assert.False(wasFree);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -40,6 +40,8 @@ public sealed partial class Skill
                 yield return Run(ShowSuperEffective(target));
             }
 
+            if (!user.IsActiveInScene)
+                yield break; // somebody has left the game since
             var (effect, sound) = (effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect);
             yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effect, sound, false, weakSpot));
             effectPlayed |= PlayEffectOnlyOnce;
