@@ -24,9 +24,9 @@ public sealed class CraftRecipeStorage(IReadOnlyList<CraftRecipe> recipes)
 
     private static List<string> Learned => SaveManager.Current?.CampaignSave?.UnlockedRecipes ?? [];
 
-    /// <summary>What these things make, unless it is in the room already; a recipe of its own comes before an enchantment.</summary>
+    /// <summary>What these things make; a recipe of its own comes before an enchantment.</summary>
     public ICraftRecipe? GetRecipeWithIngredients(IReadOnlyCollection<Item> items) =>
-        GetRecipeWithCondition(recipe => recipe.IngredientsMatch(items) && !IsBlocked(recipe)) ?? (ICraftRecipe?)GetGenericRecipe(items);
+        GetRecipeWithCondition(recipe => recipe.IngredientsMatch(items)) ?? (ICraftRecipe?)GetGenericRecipe(items);
 
     public CraftRecipe? GetRecipeWithCondition(Func<CraftRecipe, bool> condition) => recipes.FirstOrDefault(condition);
 

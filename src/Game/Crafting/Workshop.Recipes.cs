@@ -45,7 +45,7 @@ public static partial class Workshop
 
     /// <summary>The piece that these would make if it weren't in the room already.</summary>
     public static Goodie? BuiltInVain(IReadOnlyCollection<Item> parts) =>
-        Table.GetRecipeWithCondition(recipe => recipe.IngredientsMatch(parts) && CraftRecipeStorage.IsBlocked(recipe))?.ResultingGoodie;
+        Table.GetRecipeWithIngredients(parts) is { } recipe && CraftRecipeStorage.IsBlocked(recipe) ? recipe.ResultingGoodie : null;
 
     /// <summary>Brings those parts from the stash that the bag lacks. What finds no room there is taken from the stash as it is needed.</summary>
     public static void FetchParts(ICraftRecipe recipe)

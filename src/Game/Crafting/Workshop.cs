@@ -39,8 +39,11 @@ public static partial class Workshop
         if (parts.Count < FewestParts || !IsOwned(parts) || !Purse.Current.SpendGold(Cost))
             return null;
         var recipe = Table.GetRecipeWithIngredients(parts);
+        var isKnown = Knows(recipe);
+        if (recipe is not null && CraftRecipeStorage.IsBlocked(recipe))
+            recipe = null;
         var work = new Work(recipe is null ? null : Result(recipe, parts), recipe?.ResultingGoodie);
-        StatsCenter.CraftedItem(work.Item, work.Piece, Knows(recipe), Cost);
+        StatsCenter.CraftedItem(work.Item, work.Piece, isKnown, Cost);
         if (work.HasFailed)
             return work;
         foreach (var part in parts)

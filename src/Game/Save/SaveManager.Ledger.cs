@@ -39,6 +39,7 @@ public sealed partial class SaveManager
             return second;
         }
 
+        var isHeld = Files.IsHeld(name) || Files.IsHeld(copy);
         var anew = LedgerState.From(SharedSave);
         if (Files.Exists(name) || Files.Exists(copy))
         {
@@ -46,8 +47,8 @@ public sealed partial class SaveManager
             anew.IsStandIn = true;
         }
 
-        // Tokens and friends are known to the last copy alone.
-        if (CopyShelf.FindLedger(Copies, SaveCopy.MarksOf(SharedSave)) is not { } last)
+        // Tokens and friends are known to the last copy alone, unless the real one comes back with them.
+        if (isHeld || CopyShelf.FindLedger(Copies, SaveCopy.MarksOf(SharedSave)) is not { } last)
             return anew;
         last.Add(anew);
         last.Diamonds = anew.Diamonds; // some may have been spent since

@@ -177,7 +177,7 @@ public sealed partial class CraftingScreen : GameScreen
         if (_crafted is not null)
             elsewhere.Add(_crafted);
         _inventory.UpdateInventory(elsewhere);
-        _selectedRecipe = CraftRecipeStorage.Instance.GetRecipeWithIngredients(Ingredients);
+        _selectedRecipe = Workshop.BuiltInVain(Ingredients) is null ? CraftRecipeStorage.Instance.GetRecipeWithIngredients(Ingredients) : null;
         if (_selectedRecipe is GenericRecipe generic)
             generic.SetIngredients(Ingredients);
         for (var i = 0; i < Workshop.MostParts; i++)

@@ -56,7 +56,7 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Null(Workshop.CheaperPriceOf(table.GetRecipeWithId("Bristle Vest"))); // no shop has it
         Assert.EndsWith("Snowball × 3", GoodieManager.Instance!.GetGoodie("Snowman")!.GetDescriptionTexts().More); // for whoever looks at its price in diamonds
 
-        Bag.Current.AddItemToInventory(TestGame.Thing("Snowball"), 3);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Snowball"), 4);
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
         Craft();
         Lay("Second Verse of Enchantment", "Kimono");
@@ -67,6 +67,8 @@ public sealed class CraftingScreenTests : IDisposable
             _screen.ReturnToInventory(place);
         Lay("Snowball", "Snowball", "Snowball");
         Assert.Equal(Sprite.Empty, Result);
+        foreach (var item in GameLibrary.Instance.Items.TakeWhile(static _ => !Bag.Current.InventoryFull))
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
         Assert.True(IsTold("Snowman: you have it already."));
 
         // It asks before anybody pays.

@@ -340,6 +340,62 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_lost_ledger_takes_nothing_from_a_copy_that_is_cut_held_or_anothers()
+    {
+        byte[] anothers;
+        using (var game = Start("attic", shares: false))
+        {
+            Play(0, day: 5);
+            Purse.Current.GainHardCurrency(70);
+            SaveManager.Instance.Ledger.VipTokens = 3;
+            var copy = CopyOf(5, default);
+            copy.Saves.Ledger!.VipTokens = 9; // it has one
+            anothers = copy.Write();
+            Leave();
+        }
+
+        var copies = (MemoryDisk)_disks["attic"].Below("copies");
+        var own = copies.Files["latest"];
+        foreach (var last in (byte[]?[])[own[..^20], [], anothers, null])
+        {
+            Lose("attic", "ledger.sav", "ledger.sav.tmp");
+            copies.Files["latest"] = last ?? own;
+            copies.Opening = last is not null ? null : static _ => throw new IOException("held");
+            using var game = Start("attic", shares: false, "can't be used");
+            Assert.Equal((70, 0), (DiamondLedger.Current!.Balance, SaveManager.Instance.Ledger.VipTokens));
+        }
+    }
+
+    /// <summary>The evening after the last copy broke off, and at the next one another program holds the ledger.</summary>
+    [Fact]
+    public void A_ledger_that_is_only_held_comes_back_with_what_the_last_copy_lacks()
+    {
+        using (var game = Start("attic", shares: false))
+        {
+            Play(0, day: 5);
+            SaveManager.Instance.Ledger.VipTokens = 3;
+            Leave();
+            SaveManager.Instance.Ledger.VipTokens = 5;
+            SaveManager.Instance.SaveEverythingNow();
+        }
+
+        _disks["attic"].Opening = static name =>
+        {
+            if (name.StartsWith("ledger", StringComparison.Ordinal))
+                throw new IOException("held");
+        };
+        using (var game = Start("attic", shares: false, Unreadable))
+        {
+            SaveManager.Instance.Ledger.VipTokens++;
+            Leave();
+        }
+
+        _disks["attic"].Opening = null;
+        using (var game = Start("attic", shares: false))
+            Assert.Equal(6, SaveManager.Instance.Ledger.VipTokens);
+    }
+
+    [Fact]
     public void Deleted_games_are_put_away()
     {
         using var game = Start("attic", shares: false);

@@ -564,9 +564,13 @@ public sealed class DeedsTests : IDisposable
         _game.Advance(61);
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("HEC1MQ01")!);
         var level = QuestBook.Current.CurrentQuest!.Level;
-        _game.Calendar.Pass(TimeSpan.FromDays(6));
-        _game.Advance(61);
-        Assert.Equal((false, level), (ISeasonalEvents.ChristmasActive, QuestBook.Current.CurrentQuest.Level));
+        Assert.NotEqual(12, level); // the usual one
+        foreach (var (days, isWinter) in new[] { (6, false), (354, true) })
+        {
+            _game.Calendar.Pass(TimeSpan.FromDays(days));
+            _game.Advance(61);
+            Assert.Equal((isWinter, level), (ISeasonalEvents.ChristmasActive, QuestBook.Current.CurrentQuest.Level));
+        }
     }
 
     public void Dispose() => _game.Dispose();

@@ -67,7 +67,6 @@ public sealed partial class LedgerState
         if (newer.Season > Season)
         {
             Season = newer.Season;
-            SeasonalMonsterLevels.Clear();
             SeasonalGiftsClaimed.Clear();
         }
 

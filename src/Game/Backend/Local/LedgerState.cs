@@ -48,10 +48,11 @@ public sealed partial class LedgerState : SaveData.SaveFile
     [SaveField(13)]
     public List<string> ClaimedChallenges { get; set; } = [];
 
-    /// <summary>The year of the season that the two lists below belong to.</summary>
+    /// <summary>The year of the season that <see cref="SeasonalGiftsClaimed"/> belongs to.</summary>
     [SaveField(14)]
     public int Season { get; set; }
 
+    /// <summary>By the campaign's slot, since it took the season's quest.</summary>
     [SaveField(15)]
     public Dictionary<int, int> SeasonalMonsterLevels { get; set; } = [];
 

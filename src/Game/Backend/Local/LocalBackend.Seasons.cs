@@ -5,13 +5,12 @@ public sealed partial class LocalBackend
     public Task<GetSeasonalEventResponse> GetSeasonalEvent()
     {
         var season = Config.SeasonalEvents;
-        // Its quest may be open for longer.
+        // Its quest may be open for longer, even until the next one.
         if (season.Running(Now) is not { } start)
             return Answer(new GetSeasonalEventResponse { MonsterLevels = new(state.SeasonalMonsterLevels) });
         if (state.Season != start.Year)
         {
             state.Season = start.Year;
-            state.SeasonalMonsterLevels.Clear();
             state.SeasonalGiftsClaimed.Clear();
         }
 

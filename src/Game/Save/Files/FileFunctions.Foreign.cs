@@ -19,6 +19,20 @@ public sealed partial class FileFunctions
         }
     }
 
+    /// <summary>Whether nobody may open it just now: another program has it, or another user. What is in it may be sound.</summary>
+    internal bool IsHeld(string fileName)
+    {
+        try
+        {
+            Load(fileName);
+            return false;
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return error is not InvalidDataException; // that one is far too large
+        }
+    }
+
     /// <summary>
     /// Somebody may have put another save in the place of an older one. That one still lies in the copy, until the game saves
     /// again: it is kept under another name.
