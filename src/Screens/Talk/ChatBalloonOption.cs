@@ -37,6 +37,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private ChatBalloon? _question;
     private double _calmSince = Clock.Current.Real;
     private bool _isRead;
+    private int? _focused;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
@@ -73,7 +74,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     private float RowGap => IsLow ? Gap - 2 : Gap;
 
-    protected override int FirstFocus => FirstAnswer;
+    // Whoever looked elsewhere finds it where it was: the next press may be an answer.
+    protected override int FirstFocus => _focused ?? FirstAnswer;
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
@@ -91,7 +93,6 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         {
             var row = Add(new OptionListItem(AnswerSize) { Name = $"Option {i + 1}" });
             row.Button.SetClickDelegate(nameof(Answer), this, i);
-            row.Button.NeedsCalm = true; // some pay, and none can be taken back
             _instantiatedHelpers.Add(row);
         }
 
@@ -127,6 +128,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     {
         base.Activated();
         Scene.Current.Provide(this);
+        StatusBar.Instance?.UnregisterListener(); // after the answer the table goes on, not the bar
         ControllerSelector.Instance.WaitingReset = true;
     }
 
@@ -142,10 +144,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     public void Answer(int optionIndex)
     {
-        if (!IsListening)
-            return;
         if (IsHasty)
-            DrawEye();
+            DrawEye(IsReadingOn);
         else
             SelectOption(optionIndex);
     }
@@ -153,14 +153,17 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     /// <summary>Nothing has the focus while somebody still reads on: what shines can be pressed.</summary>
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (movement == default && IsHasty)
+        if (IsHasty && (movement == default || !IsListening))
         {
-            Run(ShowFocusOnceCalm());
+            if (movement == default)
+                Run(ShowFocusOnceCalm());
             return;
         }
 
         _isRead = true;
         base.OnAxisMovement(evt, movement);
+        if (ControllerSelector.Instance.CurrentIndex is >= 0 and var index)
+            _focused = index;
     }
 
     private IEnumerator<Wait> ShowFocusOnceCalm()
@@ -171,9 +174,9 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     protected override bool PerformKey(string evt)
     {
-        if (evt != InputEvents.Confirm || !IsHasty)
+        if (evt != InputEvents.Confirm || !(IsHasty || ControllerSelector.Instance.HasJustAppeared))
             return base.PerformKey(evt);
-        DrawEye();
+        DrawEye(isReadingOn: true);
         return false;
     }
 
@@ -196,14 +199,19 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
             QuestBook.Current.CurrentQuest?.CompleteWithAnswer(optionIndex);
     }
 
-    // Whoever reads on by the same key, or by clicks in the same place, may not have seen that somebody asks.
-    private bool IsHasty => !_isRead && Clock.Current.Real - _shownSince < SeenSeconds && Devices.Current.IsBlindTap(_calmSince, CalmSeconds);
+    // None can be taken back, and some pay.
+    private bool IsHasty => !IsListening || (!_isRead && IsReadingOn);
 
-    private void DrawEye()
+    // By the same key, or by clicks in the same place: whoever does may not have seen that somebody asks.
+    private bool IsReadingOn => Clock.Current.Real - Math.Max(_shownSince, Devices.Current.SeenSince) < SeenSeconds
+        && Devices.Current.IsBlindTap(_calmSince, CalmSeconds);
+
+    private void DrawEye(bool isReadingOn)
     {
-        _calmSince = Clock.Current.Real;
+        if (isReadingOn)
+            _calmSince = Clock.Current.Real;
         foreach (var row in _instantiatedHelpers)
-            row.Object.PunchScale(new(0.08f), 0.4f);
+            row.Button.Hop();
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

@@ -372,15 +372,25 @@ public class BattleScreenTests
     }
 
     [Fact]
-    public void A_window_of_another_size_takes_nobodys_aim()
+    public void A_window_of_another_size_moves_no_focus()
     {
-        using var game = new TestGame().RollFreely().StartGame();
-        Setups.Open("battle-target");
-        game.Advance(5);
-        var aim = ControllerSelector.Instance.CurrentSelection;
-        Assert.Contains("Monster", aim!.Object.Name, StringComparison.Ordinal);
-        Devices.Current.Window.Resize(1920, 1080);
-        game.Advance(0.5f);
-        Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        game.Strike(Key.Left); // shows the focus
+        MoveOnAndResize(1920, 1080);
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown && ControllerSelector.Instance.Initialized, "the question for a target", 2);
+        MoveOnAndResize(1280, 720);
+
+        void MoveOnAndResize(int width, int height)
+        {
+            var first = ControllerSelector.Instance.CurrentSelection;
+            game.Advance(0.5f);
+            game.Strike(Key.Right);
+            var focused = ControllerSelector.Instance.CurrentSelection;
+            Assert.NotEqual(first, focused);
+            Devices.Current.Window.Resize(width, height);
+            game.Advance(0.5f);
+            Assert.Equal(focused, ControllerSelector.Instance.CurrentSelection);
+        }
     }
 }

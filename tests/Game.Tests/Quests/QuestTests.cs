@@ -98,6 +98,8 @@ public class QuestTests
         game.PlayUntil(static () => ChatManager.Instance!.IsChoosing, "question");
         game.Advance(1);
         Assert.Equal((200, "500"), (SaveManager.Instance.SharedSave.Gold, StatusBar.Instance!.GoldLabel.Text));
+        game.Strike(Key.Space); // shows the focus
+        game.Advance(0.3f);
         game.Strike(Key.Space);
         game.Until(static () => StatusBar.Instance!.GoldLabel.Text == "200", "the payment", 1);
         game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, "delivery");

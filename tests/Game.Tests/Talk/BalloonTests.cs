@@ -237,6 +237,36 @@ public class BalloonTests
         Assert.Equal("Option 1", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
+    /// <summary>So does one that falls just as the focus comes: it was meant for what was there before.</summary>
+    [Fact]
+    public void The_first_key_after_the_mouse_shows_the_focus_and_answers_nothing()
+    {
+        using var game = new TestGame().StartCampaign();
+        var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        game.Advance(3);
+        game.Strike(Key.Enter);
+        Assert.Equal(("Option 1", false), (ControllerSelector.Instance.CurrentSelection?.Name, answer.IsDone));
+        game.Advance(0.3f);
+        game.Strike(Key.Enter);
+        Assert.True(answer.IsDone);
+    }
+
+    [Fact]
+    public void After_a_dialog_the_same_answer_shines_and_can_be_pressed()
+    {
+        using var game = new TestGame().StartCampaign();
+        var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        game.Advance(1.5f);
+        game.Strike(Key.S);
+        game.Strike(Key.Escape); // asks whether to leave
+        game.Advance(1);
+        game.Strike(Key.Enter); // no
+        game.Advance(0.4f);
+        Assert.Equal("Option 2", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Enter);
+        Assert.Equal((true, 1), (answer.IsDone, answer.Data));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -252,6 +282,8 @@ public class BalloonTests
         game.Advance(0.5f);
         Tap(); // reads on
         list = Ask();
+        game.Frame();
+        Tap(); // while they still grow
         for (var i = 0; i < 3; i++)
         {
             game.Advance(0.6f);
@@ -261,6 +293,7 @@ public class BalloonTests
 
         Assert.Equal(-1, list.Selection);
         game.Advance(1.1f);
+        Assert.All(list.Rows, static row => Assert.Equal(1, row.Scale.X));
         Assert.NotNull(ControllerSelector.Instance.CurrentSelection);
         Tap();
         Assert.Equal(0, list.Selection);

@@ -59,8 +59,6 @@ public sealed partial class PlayerBattleScreen
         Scene.Current.Find<FightStrip>()?.MakeRoomFor(_bar);
         ShowKeys();
         Describe(_focused = null);
-        // A window that changes its size meanwhile takes nobody's aim.
-        ChangeControllerSelectorPosition(_attacking || _skillToConfirm is not null ? CurrentSelectorMode : SelectorMode.Default, initialize: false);
     }
 
     // As narrow as the longest text allows, so that the card keeps its size while the commands are looked at.

@@ -178,7 +178,11 @@ public sealed partial class PlayerBattleScreen
         if (evt == InputEvents.Confirm)
         {
             if (IsMeantForLast())
+            {
+                OnAxisMovement(InputEvents.LeftStick, default); // a mouse may have taken the focus
+                ControllerSelector.Instance.CurrentSelection?.Hop();
                 return true;
+            }
         }
         else if (evt is InputEvents.BattleAttack or InputEvents.BattleShield
             or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3 or InputEvents.BattleSkill4)

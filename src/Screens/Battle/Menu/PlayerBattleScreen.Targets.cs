@@ -40,7 +40,11 @@ public sealed partial class PlayerBattleScreen
     public bool HoldsBack(MonsterCharacter monster)
     {
         if (IsActiveInScene && IsMeantForLast())
+        {
+            MonsterManager.Current.GetSlotForMonster(monster)?.Button?.Hop();
             return true;
+        }
+
         var isInVain = monster.IsImmortalNow && (_skillToConfirm is not { } skill
             || (skill is { IsTargetable: true, TargetsParty: false } && skill.ForecastDamage(null).High > 0 && skill.ForecastDamage(monster).High == 0));
         if (!isInVain || !IsActiveInScene || _usingItem || monster == _warnedOf)

@@ -180,6 +180,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         _skillToConfirm = null;
         _skillConfirmWindow.Active = _isThinking = _wantsFocus = false;
         UpdateButtonLayout();
+        ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
         ShowBar(!_attacking);
         if (_nextCommand is not { } next)
             return;

@@ -59,6 +59,7 @@ public sealed partial class ControllerSelector
         CurrentIndex = i;
         var button = _buttons[i];
         _isHidden = UseHighlight && !Devices.Current.Pointer.IsAside;
+        _shownSince = initial ? Scene.Current.Clock.Real : double.NegativeInfinity; // whoever moves it sees it
         if (!UseHighlight)
             Select();
         else if (!_isHidden)

@@ -7,17 +7,22 @@ namespace FiveChairs.Screens;
 public sealed partial class ControllerSelector : Component
 {
     private const float RestSeconds = 0.3f;
+    private const float ReactionSeconds = 0.25f;
 
     private List<SimpleButton> _buttons = [];
     private SimpleButton? _seenLast;
     private double _lastMovement = double.NegativeInfinity;
     private bool _firstMove;
     private bool _isHidden; // from whoever has a hand on the mouse
+    private double _shownSince = double.NegativeInfinity;
 
     public static ControllerSelector Instance => Scene.Current.Service<ControllerSelector>();
 
     /// <summary>The focus stands on a button.</summary>
     public bool Initialized { get; private set; }
+
+    /// <summary>It has only now come into sight, so no press can mean it yet.</summary>
+    public bool HasJustAppeared => Initialized && Scene.Current.Clock.Real - _shownSince < ReactionSeconds;
 
     /// <summary>-1 for none.</summary>
     public int CurrentIndex { get; private set; } = -1;
@@ -61,7 +66,7 @@ public sealed partial class ControllerSelector : Component
         var isPressed = pointer.Buttons.IsPressed(PointerButton.Left);
         if (_isHidden && pointer.IsAside)
         {
-            _isHidden = false;
+            (_isHidden, _shownSince) = (false, Scene.Current.Clock.Real);
             if (CurrentSelection is { } found && found.IsAlive())
                 found.ControllerHighlight(true);
         }

@@ -60,7 +60,10 @@ public class BattleMenuTests
         game.AwaitMenu();
         game.Advance(0.1f); // the focus comes
         Confirm();
-        game.Advance(0.5f);
+        game.Advance(0.05f);
+        var pressed = isClick ? MonsterManager.Current.GetTargetableMonsterSlots().Buttons.First() : ControllerSelector.Instance.CurrentSelection;
+        Assert.NotEqual(1, pressed?.Scale.X); // it hops
+        game.Advance(0.45f);
         Assert.True(TestGame.Menu.IsActiveInScene);
         Confirm();
         game.Until(static () => !TestGame.Menu.IsActiveInScene, "the next blow", 1);

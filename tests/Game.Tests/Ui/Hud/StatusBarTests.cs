@@ -200,6 +200,24 @@ public class StatusBarTests
         Assert.Equal("Option 1", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
+    [Fact]
+    public void After_a_question_that_came_while_keys_were_up_there_they_are_back_at_the_table()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        game.Strike(Key.F1);
+        game.Advance(0.1f);
+        Assert.True(Bar.ListenerRegistered);
+        var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        game.Advance(1.5f);
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.Equal((true, false), (answer.IsDone, Bar.ListenerRegistered));
+        Assert.StartsWith("Button-", ControllerSelector.Instance.CurrentSelection?.Name, StringComparison.Ordinal);
+        Assert.DoesNotContain(ControllerSelector.Instance.CurrentSelection, Bar.Object.AllBelow<SimpleButton>());
+    }
+
     [Theory]
     [InlineData(PanelStates.NewGame, true)]
     [InlineData(PanelStates.Handbook, false)]
