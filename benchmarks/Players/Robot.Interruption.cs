@@ -14,7 +14,7 @@ public sealed partial class Robot
 
     private readonly Dictionary<string, int> _interrupted = [];
 
-    // When it left the evening, and with what; none once it is back. Scenes and the first lesson begin anew, whatever happened in them.
+    // When it left the evening, and with what; none once it is back. Scenes and a round's first quest begin anew, whatever happened in them.
     private (string Moment, string? Belongings)? _left;
 
     private static bool IsAside => Screens.CurrentPanelState is PanelStates.Settings or PanelStates.ScreenSettings or PanelStates.HotkeySettings
@@ -91,7 +91,7 @@ public sealed partial class Robot
         if (!OpenSettings() || !Press("System_SaveAndQuit_Button"))
             return null;
         Wait(ReadSeconds);
-        _left = (moment, GameManager.Instance.IsInCutScene || SaveManager.Campaign is not { TutorialShown: true } ? null : Belongings);
+        _left = (moment, GameManager.Instance.IsInCutScene || SaveManager.Campaign is not { InitialQuestCompleted: true } ? null : Belongings);
         Press("Button-Ok");
         Wait(GlanceSeconds);
         if (GameManager.Instance.IsCampaignLoaded)

@@ -55,9 +55,9 @@ public class TableState : Component
     /// <summary>Nothing that is told or done keeps the game master from offering his menu.</summary>
     protected bool IsFree { get => field && !GoesOnByItself; private set; } = true;
 
-    // Talk sets him free at its end, but it may have been only a part of a scene, an encounter or a quest's fights.
+    // Talk sets him free at its end, but it may have been only a part of a scene, an encounter or a quest's fights, or a remark before somebody pays.
     private static bool GoesOnByItself => ICutScenes.Current is { CanSkip: true }
-        || QuestBook.Current is { CurrentQuest.IsAtStake: true } or { CurrentSecretEncounter.IsUnderWay: true };
+        || QuestBook.Current is { CurrentQuest: { IsAtStake: true } or { GoldInHand: > 0 } } or { CurrentSecretEncounter.IsUnderWay: true };
 
     /// <summary>The game master offers his menu. While he waits for an answer he doesn't, nor while a remark holds up the story.</summary>
     public bool IsAvailable

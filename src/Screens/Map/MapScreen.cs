@@ -63,8 +63,8 @@ public sealed partial class MapScreen : GameScreen
     // Below the one to travel: to listen first.
     private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : null;
 
-    // The fight that awaited the party has begun, or somebody holds out his hand: the game master has nothing to offer first.
-    private static bool IsAwaited => QuestBook.Current.CurrentQuest is { IsAtStake: true } or { GoldInHand: > 0 };
+    // The scene or the fight that awaited the party has begun, or somebody holds out his hand: the game master has nothing to offer first.
+    private static bool IsAwaited => Session.IsInCutScene || QuestBook.Current.CurrentQuest is { IsAtStake: true } or { GoldInHand: > 0 };
 
     public override void Wake()
     {

@@ -71,6 +71,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
         before?.Restore();
         Session.IsMasterEnabled = true;
         SceneSubPanels.Instance?.HasRoomForMaster = true; // he speaks at once
+        Blackness.Current.FadeTo(0, 0.25f);
         skipped();
     }
 
@@ -99,7 +100,6 @@ public sealed partial class CutsceneManager : Component, ICutScenes
         (_playing, _before, _isPrelude) = (null, null, false);
         StopAll();
         TidyUpOpening();
-        Blackness.Current.FadeTo(0, 0.25f);
     }
 
     private IEnumerator<Wait> Perform(StoryScene scene)

@@ -130,18 +130,18 @@ public sealed partial class EndingScreen : GameScreen
     {
         StopAll();
         var reward = _skipChat ? null : SaveManager.Instance.PrepareCurrentSaveForNGPlus();
-        // Whoever looked in here in the middle of a fight goes on with it.
-        var isAtTable = Session.IsCampaignLoaded && MasterManager.Instance is not { IsInBattleMode: true };
-        ScreenHelper.Instance.Trigger(isAtTable ? PanelStates.Background : PanelStates.Back);
+        // Whoever only looked in here goes on where he was.
+        var isAtEnd = !_skipChat || Journey.Current.Place == Journey.EndPlace;
+        ScreenHelper.Instance.Trigger(isAtEnd ? PanelStates.Background : PanelStates.Back);
         if (Journey.Current.Place == Journey.EndPlace)
             Journey.Current.ChangePlace(GameLibrary.FallbackPlace, forceChange: true);
-        if (!Session.IsCampaignLoaded)
-            MediaLibrary.PlayMenuMusic();
-        else if (isAtTable)
+        if (Session.IsCampaignLoaded)
             Journey.Current.PlayMusicFromPlace(forceStart: true);
+        else
+            MediaLibrary.PlayMenuMusic();
         if (!_skipChat)
             Session.Run(QuestScreen.ShowReward(reward, isEnd: true));
-        else if (isAtTable)
+        else if (isAtEnd)
             Session.OpenMenuSoon();
     }
 

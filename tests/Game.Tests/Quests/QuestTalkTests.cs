@@ -138,6 +138,24 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Nobody_turns_to_the_game_master_before_he_has_paid_also_when_somebody_still_remarks_on_the_place()
+    {
+        using var game = Begin(new() { QuestType = QuestType.Bribe, HowMany = 300, WherePlace = QuestPlaces.Place_Forest });
+        SaveManager.Instance.SharedSave.Gold = 300;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.ChangePlace("Place_Forest");
+        game.Until(static () => !ITable.IsPlaceChanging, "the forest");
+        var remark = ChatBalloon.Create(new() { Text = "So many trees." });
+        Current.ArrivingAt("Place_Forest");
+        game.Advance(1);
+        MasterManager.Instance!.ToggleMenu();
+        Assert.Equal((PanelStates.Background, false), (ScreenHelper.Instance.CurrentPanelState, TestGame.Chat.IsChoosing));
+        remark.Destroy();
+        game.Until(static () => TestGame.Chat.IsChoosing, "the question", 1);
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+    }
+
+    [Fact]
     public void Whoever_spoke_from_the_other_side_hears_the_answer_and_what_the_party_asks_in_turn()
     {
         using var game = Begin(

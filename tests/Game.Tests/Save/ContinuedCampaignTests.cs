@@ -166,6 +166,18 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void An_attack_is_over_when_the_player_leaves_before_he_has_seen_who_it_is()
+    {
+        using var game = Begin();
+        Journey.Current.ChangePlace("Place_Meadows");
+        var battle = BattleManager.Instance!; // part of every game
+        battle.StartRandomEncounter("", 0.1f);
+        Assert.True(battle.IsAmbushing);
+        GameManager.Instance.ExitGame(save: true);
+        Assert.False(battle.IsAmbushing);
+    }
+
+    [Fact]
     public void Experience_that_is_still_being_counted_is_kept_and_may_bring_a_level()
     {
         using (Begin())
@@ -230,7 +242,7 @@ public class ContinuedCampaignTests
         {
             var quest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
             QuestBook.Current.CurrentQuest = quest;
-            (quest.QuestState, quest.NumPartyDeaths, quest.CurrentHowMany) = (QuestState.Started, 1, 2);
+            (quest.QuestState, quest.NumPartyDeaths, quest.CurrentHowMany, quest.HalfwayOver) = (QuestState.Started, 1, 2, true);
             Devices.Current.Window.Close();
         }
 
@@ -238,7 +250,7 @@ public class ContinuedCampaignTests
         {
             Continue(game);
             var quest = QuestBook.Current.CurrentQuest;
-            Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2), (quest?.Name, quest?.QuestState, quest?.NumPartyDeaths, quest?.CurrentHowMany));
+            Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2, true), (quest?.Name, quest?.QuestState, quest?.NumPartyDeaths, quest?.CurrentHowMany, quest?.HalfwayOver));
             MasterManager.Instance?.AbandonQuest();
             game.Frame();
         }

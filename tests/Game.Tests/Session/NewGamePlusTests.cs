@@ -115,6 +115,22 @@ public class NewGamePlusTests
     }
 
     [Fact]
+    public void Whoever_was_attacked_on_the_road_fights_before_the_next_round_is_rewarded()
+    {
+        using var game = new TestGame().StartAdventure();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.ChangePlace("Place_Meadows");
+        var played = SaveManager.Instance.CampaignSave!; // a campaign is open
+        (played.NewGamePlus, played.AheadOnRoad, played.Attackers) = (1, Trip.Attack, ["Boar"]);
+        GameManager.Instance.ExitGame(save: true);
+        List<PanelStates> shown = [];
+        ScreenHelper.Instance.StateChanged += shown.Add;
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+        game.PlayUntil(() => shown.Contains(PanelStates.VIP), "the reward");
+        Assert.Contains(PanelStates.Victory, shown);
+    }
+
+    [Fact]
     public void What_was_finished_bears_the_names_that_the_adventures_have_everywhere()
     {
         using var game = new TestGame().StartGame();

@@ -53,6 +53,25 @@ public class CutsceneTests
         game.PlayUntil(static () => GameManager.Instance.IsInCutScene, "the knight");
     }
 
+    [Fact]
+    public void Whoever_comes_to_the_knight_by_the_map_finds_him_ready()
+    {
+        using var game = new TestGame().RollFreely().StartAdventure();
+        SaveManager.Instance.SharedSave.Gold = 500;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Journey.Current.AddPlaceVisited("Place_BigTown");
+        Journey.Current.ChangePlace("Place_HighSchool");
+        var quest = GameLibrary.Instance.GetQuest("C3MQ07")!.Copy(); // the campaign's
+        (quest.QuestState, quest.InitialChatOver, QuestBook.Current.CurrentQuest) = (QuestState.Started, true, quest);
+        game.Advance(3); // the place changes
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(0.5f);
+        ScreenHelper.Instance.GetScreen<MapScreen>()!.StartTravel(); // the quest's place is chosen
+        game.Dice.Add(15);
+        game.Until(static () => GameManager.Instance.IsInCutScene, "the knight");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.BattleMode, "his fight", 5);
+    }
+
     [Theory]
     [InlineData(0, 0, false, QuestState.Delivered, 2)]
     [InlineData(0, 1, false, QuestState.Delivered, 2)]

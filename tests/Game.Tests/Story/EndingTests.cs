@@ -81,6 +81,19 @@ public class EndingTests
     }
 
     [Fact]
+    public void Whoever_reads_the_names_in_a_dungeon_comes_back_to_its_map()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.GoDown("Place_Sewer");
+        Assert.Equal(PanelStates.Dungeon, Screens.CurrentPanelState);
+        Screens.Trigger(PanelStates.Credits);
+        game.Frame();
+        Ending.Skip();
+        game.Advance(1);
+        Assert.Equal(PanelStates.Dungeon, Screens.CurrentPanelState);
+    }
+
+    [Fact]
     public void Black_bars_come_in_anew_each_time_and_go_with_the_ending()
     {
         using var game = new TestGame().StartCampaign();
