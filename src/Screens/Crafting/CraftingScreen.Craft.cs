@@ -35,15 +35,14 @@ public sealed partial class CraftingScreen
         }
 
         var question = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost);
-        if (Workshop.IsEnchantedInVain(ingredients))
-            question = $"{Texts.Current.Get("Crafting_NoVerseSticks")}\n{question}";
-        if (Workshop.BuiltInVain(ingredients) is { } piece)
-            question = $"{Texts.Current.Get("Crafting_BuiltInVain", parameters: piece.TranslatedName)}\n{question}";
+        var warning = Workshop.IsEnchantedInVain(ingredients) ? Texts.Current.Get("Crafting_NoVerseSticks")
+            : Workshop.BuiltInVain(ingredients) is { } piece ? Texts.Current.Get("Crafting_BuiltInVain", parameters: piece.TranslatedName)
+            : "";
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
-            Message = question,
-            IsCareful = ingredients.Exists(static part => part.IsPrecious),
+            Message = warning.Length > 0 ? $"{warning}\n{question}" : question,
+            IsCareful = warning.Length > 0 || ingredients.Exists(static part => part.IsPrecious),
         }).Result;
         yield return Wait.For(answer);
         if (answer.Data)

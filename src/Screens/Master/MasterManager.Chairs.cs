@@ -58,8 +58,7 @@ public sealed partial class MasterManager
             return true;
         }
 
-        if (!players.ContainsKey(LastSelectedChair))
-            SelectFirstSeat();
+        SelectSomebody();
         Screens.Trigger(Helper.SheetState);
         return true;
     }

@@ -88,5 +88,13 @@ public sealed partial class MasterManager
     }
 
     // Who stands: nobody shops for a gravestone.
+    /// <summary>The status bar leads to goods, too, before anybody has been looked at.</summary>
+    public void SelectSomebody()
+    {
+        var players = Party.Current.Players;
+        if (players.Count > 0 && !players.ContainsKey(LastSelectedChair))
+            SelectFirstSeat();
+    }
+
     private void SelectFirstSeat() => LastSelectedChair = Party.Current.GetAlivePlayers().FirstOrDefault()?.SeatIndex ?? Helper.GetNextPlayer(-1, isNext: true);
 }

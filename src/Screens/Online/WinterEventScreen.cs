@@ -28,7 +28,7 @@ public sealed class WinterEventScreen : GameScreen
         window.Add(new Sprite("quest_event_winter-1", new Vector2(24)) { Name = "Sign", Position = new(-128, 62), Depth = 2 });
         foreach (var text in (Line[])[_quest, _gifts, _left])
             window.Add(text);
-        window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Size = Skin.WideButton, Position = new(0, -86) });
+        window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Size = Skin.WideButton, Position = new(0, -86), NeedsCalm = true }); // it is told once
     }
 
     public override void Activated()

@@ -161,8 +161,16 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         }
 
         _isRead = true;
+        var selector = ControllerSelector.Instance;
+        if (movement != default && !selector.Initialized)
+        {
+            // Whoever chooses before anything shines means the answer beside the first.
+            base.OnAxisMovement(evt, default);
+            selector.GoOn();
+        }
+
         base.OnAxisMovement(evt, movement);
-        if (ControllerSelector.Instance.CurrentIndex is >= 0 and var index)
+        if (selector.CurrentIndex is >= 0 and var index)
             _focused = index;
     }
 
@@ -174,7 +182,11 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
 
     protected override bool PerformKey(string evt)
     {
-        if (evt != InputEvents.Confirm || !(IsHasty || ControllerSelector.Instance.HasJustAppeared))
+        if (evt != InputEvents.Confirm)
+            return base.PerformKey(evt);
+        if (!ControllerSelector.Instance.Initialized)
+            OnAxisMovement(InputEvents.LeftStick, default); // a lone answer, too, is seen before it is given: it costs something
+        if (!IsHasty && !ControllerSelector.Instance.HasJustAppeared)
             return base.PerformKey(evt);
         DrawEye(isReadingOn: true);
         return false;

@@ -372,6 +372,31 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Whoever_looks_elsewhere_while_he_aims_finds_his_target_again()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown && ControllerSelector.Instance.Initialized, "the question for a target", 2);
+        var usual = ControllerSelector.Instance.CurrentSelection;
+        game.Strike(Key.Right);
+        var aim = ControllerSelector.Instance.CurrentSelection;
+        Assert.NotEqual(usual, aim);
+        foreach (var screen in (PanelStates[])[PanelStates.Background, PanelStates.Handbook, PanelStates.Settings])
+        {
+            if (screen == PanelStates.Background)
+                game.Strike(Key.F1); // up to the status bar
+            else
+                ScreenHelper.Instance.Trigger(screen);
+            game.Advance(0.5f);
+            Assert.NotEqual(aim, ControllerSelector.Instance.CurrentSelection);
+            Texts.Current.Language = screen == PanelStates.Settings ? Language.German : Language.English;
+            game.Strike(Key.Escape);
+            game.Advance(0.5f);
+            Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
+        }
+    }
+
+    [Fact]
     public void A_window_of_another_size_moves_no_focus()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");

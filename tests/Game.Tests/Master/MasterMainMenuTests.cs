@@ -90,6 +90,7 @@ public class MasterMainMenuTests
         TestGame.Chat.AddChat([Script.Line("SE05_Duel_Initial_2", "SecretEncounters")]);
         game.Strike(Key.Enter);
         Assert.Equal(PanelStates.Background, Screen);
+        game.Until(static () => ChatManager.Instance!.IsInChat, "the story", 0.2f);
     }
 
     [Fact]

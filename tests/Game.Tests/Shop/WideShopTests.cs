@@ -30,6 +30,16 @@ public sealed class WideShopTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_by_the_status_bar_shops_for_somebody()
+    {
+        MasterManager.Instance!.LastSelectedChair = Helper.GetFirstEmptyChair(); // nobody was looked at yet
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        _game.Advance(0.5f);
+        WindowForm.Change();
+        Assert.NotNull(MasterManager.Instance.SelectedPlayer);
+    }
+
+    [Fact]
     public void What_no_merchant_buys_says_so_in_the_bag_and_on_somebody()
     {
         Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);

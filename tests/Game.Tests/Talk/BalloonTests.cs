@@ -251,6 +251,37 @@ public class BalloonTests
         Assert.True(answer.IsDone);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_arrow_that_comes_before_the_focus_means_the_answer_beside_the_first(bool readsOn)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame(); // the table is laid
+        if (readsOn)
+            game.Strike(Key.Enter);
+        var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        game.Advance(0.7f);
+        game.Strike(Key.D);
+        game.Advance(0.1f);
+        game.Strike(Key.Enter);
+        Assert.Equal((true, 1), (answer.IsDone, answer.Data));
+    }
+
+    [Fact]
+    public void A_lone_answer_is_seen_before_it_is_given()
+    {
+        using var game = new TestGame().StartCampaign();
+        var answer = TestGame.Chat.Choose(static () => ["Pay 60"], question: null);
+        game.Advance(0.7f);
+        game.Strike(Key.Enter);
+        Assert.Equal(("Option 1", false), (ControllerSelector.Instance.CurrentSelection?.Name, answer.IsDone));
+        game.Advance(0.3f);
+        game.Strike(Key.Enter);
+        Assert.True(answer.IsDone);
+    }
+
     [Fact]
     public void After_a_dialog_the_same_answer_shines_and_can_be_pressed()
     {

@@ -11,6 +11,9 @@ public sealed partial class PlayerBattleScreen
     // In this turn: whoever thinks better of it finds the focus there.
     private PlayerBattleButton? _pressed;
 
+    // Whoever looks elsewhere meanwhile finds his target again.
+    private SimpleButton? _aim;
+
     // It comes when the prompt is there, and with it those who can be picked.
     private bool _wantsFocus;
 
@@ -46,7 +49,7 @@ public sealed partial class PlayerBattleScreen
 
     public void ChangeControllerSelectorPosition(SelectorMode mode, bool initialize)
     {
-        CurrentSelectorMode = mode;
+        (CurrentSelectorMode, _aim) = (mode, null);
         ControllerSelector.Instance.Reset();
         if (initialize && !ControllerSelector.Instance.Initialized)
             OnAxisMovement(InputEvents.LeftStick, default);
@@ -57,6 +60,8 @@ public sealed partial class PlayerBattleScreen
         LeadAway();
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
+        if (CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party)
+            _aim = ControllerSelector.Instance.CurrentSelection ?? _aim;
     }
 
     // A single monster in the middle is far from the outer chairs, and from what the place does, in its corner.
@@ -79,7 +84,9 @@ public sealed partial class PlayerBattleScreen
     // What a beginner is led to, else what was pressed last.
     private PlayerBattleButton? NextCommand => Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed;
 
-    protected override int FirstFocus => CurrentSelectorMode switch
+    protected override int FirstFocus => _aim is { } aim && FocusButtons().ToList().IndexOf(aim) is >= 0 and var index ? index : UsualFocus;
+
+    private int UsualFocus => CurrentSelectorMode switch
     {
         SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } or { BlockAllDamage: true } =>
             MostInNeed(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead

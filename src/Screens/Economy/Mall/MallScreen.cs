@@ -87,6 +87,7 @@ public sealed class MallScreen : GameScreen, IMall
     {
         base.Activated();
         StatsCenter.MallStoreEvent("mall_open", "", "", "");
+        MasterManager.Instance?.SelectSomebody();
         ShowOffers();
         Bundles?.BundlesUpdated += ShowOffers;
         // Whoever opens it may ask for another one right after.

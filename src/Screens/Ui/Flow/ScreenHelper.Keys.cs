@@ -9,6 +9,10 @@ public sealed partial class ScreenHelper : IInputKeyListener
             return;
         switch (evt)
         {
+            case InputEvents.Confirm when CurrentPanelState == PanelStates.Background
+                && MasterManager.Instance is { IsAvailable: false } && ChatManager.Instance is { IsAnybodyTalking: true } talk:
+                talk.GoToNextChat(); // a remark holds up what comes next
+                break;
             case InputEvents.Confirm:
                 MasterManager.Instance?.ToggleMenu();
                 break;
