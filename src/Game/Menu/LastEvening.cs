@@ -29,8 +29,8 @@ public sealed class LastEvening : Component
     /// <summary>A campaign that was played to its end and can begin again, best the one that was played last.</summary>
     public SaveData.Campaign? Finished => Campaign is { CanBeginAgain: true } last ? last : _finished;
 
-    /// <summary>Where its party is.</summary>
-    public Place? Place => Campaign is null ? null : MenuLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
+    /// <summary>Where its party goes on.</summary>
+    public Place? Place => Campaign is null ? null : MenuLibrary.Instance.GetPlace(Campaign.NextPlace ?? "", returnDefaultIfNull: false);
 
     public override void Wake()
     {

@@ -44,8 +44,7 @@ public sealed partial class GameManager
             return;
         }
 
-        // Whoever hasn't had the first lesson forms the party, and has it from its beginning.
-        OpenTable(campaign.TutorialShown ? campaign.Place ?? FirstPlace : Journey.MenuPlace);
+        OpenTable(campaign.NextPlace ?? FirstPlace);
         if (Journey.Current.Place == Journey.MenuPlace)
             SessionEvents.Current.PlaceLooksDifferent.Tell(static listener => listener()); // the menu showed that of the last evening
         if (!campaign.TutorialShown)

@@ -102,9 +102,8 @@ public sealed class LoadGameButton : Component
         var name = state switch
         {
             FileState.Missing => Texts.Current.Get("LoadGame_Empty"),
-            FileState.Corrupted => Texts.Current.Get("Error_Popup_Title"),
-            _ when string.IsNullOrEmpty(save.Data?.Place) => Texts.Current.Get("Error_Popup_Title"),
-            _ => Texts.Current.Get(save.Data.Place, "Places"),
+            not FileState.Corrupted when save.Data is { Place.Length: > 0, NextPlace: { } place } => Texts.Current.Get(place, "Places"),
+            _ => Texts.Current.Get("Error_Popup_Title"),
         };
         return save.Data is { NewGamePlus: > 0 and var round } ? $"{name} {new string('+', round)}" : name;
     }
@@ -134,7 +133,7 @@ public sealed class LoadGameButton : Component
         var left = _picture.Position.X - (PictureWidth / 2);
         _page.Size = new(left - _page.Position.X + 1, PictureHeight);
         _name.Size = _name.Size with { X = left - _name.Position.X };
-        if (GameLibrary.Instance.GetPlace(campaign.Place ?? "", returnDefaultIfNull: true) is { } place)
+        if (GameLibrary.Instance.GetPlace(campaign.NextPlace ?? "", returnDefaultIfNull: true) is { } place)
             _picture.Add(new Sprite(Place.PictureOf(place.BackgroundImage)) { Scale = new(PlaceScale), Position = new(0, -12), Depth = -1 });
         _picture.Add(new Sprite("slot-slant") { Pivot = new(0, 0.5f), Position = new(-PictureWidth / 2, 0), Depth = 5 });
         var party = campaign.TableCharacters;

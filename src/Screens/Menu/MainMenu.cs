@@ -230,7 +230,7 @@ public sealed partial class MainMenu : GameScreen
         var texts = Texts.Current;
         return string.Join(
             ", ",
-            texts.Get(campaign.Place ?? "", "Places"),
+            texts.Get(campaign.NextPlace ?? "", "Places"),
             texts.Get("Character_Level_Short", parameters: LoadGameButton.LevelOf(campaign)),
             texts.Get("LoadGame_Day", parameters: campaign.CampaignDuration));
     }

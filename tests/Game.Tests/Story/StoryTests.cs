@@ -259,8 +259,10 @@ public sealed class StoryTests : IDisposable
         {
             Session.ExitGame(save: true);
             _game.Advance(1);
+            var told = _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText).ToList();
             Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
             _game.Frame();
+            Assert.Contains(told, static text => text.StartsWith($"{Texts.Current.Get(Journey.Current.Place, "Places")}, ", StringComparison.Ordinal));
         }
     }
 

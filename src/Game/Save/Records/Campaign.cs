@@ -30,6 +30,9 @@ public static partial class SaveData
         [SaveField(8)]
         public string? Place { get; set; }
 
+        /// <summary>Where it goes on: whoever hasn't had the first lesson forms the party, and has it from its beginning.</summary>
+        public string? NextPlace => TutorialShown ? Place : Journey.MenuPlace;
+
         [SaveField(9)]
         public Quest? CurrentQuest { get; set; }
 
