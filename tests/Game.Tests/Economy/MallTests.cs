@@ -278,6 +278,8 @@ public sealed class MallTests : IDisposable
     {
         _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));
         _mall.ChangeTab(MallTab.Diamonds);
+        var chosen = _mall.Object.AllBelow<MallRow>(hiddenToo: false).Last().Good.Id;
+        _mall.Object.AllBelow<MallStall>(hiddenToo: false).Single().Choose(chosen);
         _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP);
         _game.Advance(0.3f);
         var reward = VIPLocalCache.CurrentReward;
@@ -288,6 +290,7 @@ public sealed class MallTests : IDisposable
         _game.Advance(3); // first it comes forward
         _game.Strike(Key.Enter); // there is nothing more to take
         Assert.Equal((false, MallTab.Diamonds), (ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName), _mall.CurrentSubState));
+        Assert.Equal(chosen, _mall.Object.AllBelow<MallRow>(hiddenToo: false).Single(static row => row.IsSelected).Good.Id);
         Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
         MagazineInfo.GiveTreasures();
         Assert.Equal(1, Held(reward));

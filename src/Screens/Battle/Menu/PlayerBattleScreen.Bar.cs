@@ -123,7 +123,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (_restedOn is { } button && Devices.Current.Pointer.HasMoved)
             Point(button, over: true);
-        var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
+        var focused = ControllerSelector.Instance.IsSeen ? ControllerSelector.Instance.CurrentSelection : null;
         if (focused is not null && _pointedAt is { } left)
         {
             // The keys have the focus now, until the mouse moves again.

@@ -36,7 +36,15 @@ public sealed class MallRow : Component
 
     public SimpleButton Button { get; } = new() { KeepsColours = true, HighlightOnPress = false };
 
-    public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            _face.Picture = value ? Skin.RowSelected : Skin.Row;
+        }
+    }
 
     /// <summary>The player has seen it: its sign goes.</summary>
     public void Welcome() => _new?.AlphaTo(0, SignSeconds, delay: SignSeconds * 4);

@@ -60,7 +60,8 @@ public abstract class MallStall : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _selectedId = FirstChoice;
+        if (!IsReturnedTo)
+            _selectedId = FirstChoice;
         Refresh();
         _view?.Reset();
         if (_rows.Find(row => row.Good.Id == _selectedId) is { } row)

@@ -84,7 +84,7 @@ public sealed partial class StatusBar : IFullInputListener
     // Who plays with keys sees which one leads up here.
     private void ShowKey()
     {
-        var isShown = !HasList && !ListenerRegistered && !IsOutOfReach && ControllerSelector.Instance.Initialized
+        var isShown = !HasList && !ListenerRegistered && !IsOutOfReach && ControllerSelector.Instance.IsSeen
             && (InputManager.UsesPad || SaveManager.Shared is not { ShowHotkeys: false }) && _buttons.Exists(static button => button.IsEnabled);
         if (_key.Active == isShown && _isKeyOfPad == InputManager.UsesPad)
             return;

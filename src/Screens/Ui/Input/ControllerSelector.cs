@@ -21,6 +21,9 @@ public sealed partial class ControllerSelector : Component
     /// <summary>The focus stands on a button.</summary>
     public bool Initialized { get; private set; }
 
+    /// <summary>Whoever has a hand on the mouse sees no focus.</summary>
+    public bool IsSeen => Initialized && !_isHidden;
+
     /// <summary>It has only now come into sight, so no press can mean it yet.</summary>
     public bool HasJustAppeared => Initialized && Scene.Current.Clock.Real - _shownSince < ReactionSeconds;
 

@@ -5,6 +5,22 @@ public class BattleMenuTests
     private static MonsterManager Formation => MonsterManager.Current;
 
     [Fact]
+    public void Whoever_began_the_fight_with_the_mouse_reads_whose_turn_it_is()
+    {
+        using var game = new TestGame().StartFight("Rat");
+        Devices.Current.MovePointer(new(0, 60));
+        game.Frame();
+        ControllerSelector.Instance.ShowAnew(); // as after the screen before
+        game.Advance(0.2f);
+        Assert.Equal((true, true), (ControllerSelector.Instance.Initialized, IsTold()));
+        game.Strike(Key.Right);
+        game.Advance(0.1f);
+        Assert.False(IsTold()); // the focus is seen, and explained
+
+        bool IsTold() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Your turn", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_fight_is_put_together_won_and_left_with_the_keyboard_alone()
     {
         using var game = new TestGame().StartCampaign();
@@ -720,10 +736,11 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat");
         var flee = TestGame.Menu.Object.AllBelow<PlayerBattleButton>(hiddenToo: false).Last();
-        TestGame.Menu.Active = false;
         Devices.Current.MovePointer(default);
         game.Frame();
         Devices.Current.MovePointer(flee.Object.ScenePosition);
+        game.Frame();
+        TestGame.Menu.Active = false;
         game.Frame();
         TestGame.Menu.Active = true;
         game.Advance(0.2f);
