@@ -119,13 +119,15 @@ public sealed partial class Robot
 
     private string? LookAtSettings(string moment)
     {
+        var isWinning = Screens.CurrentPanelState is PanelStates.Victory or PanelStates.AdRoulette; // what was won comes meanwhile
         if (!OpenSettings())
             return null;
         var (page, before) = (Dice.Looks.Pick(SettingsPages), Belongings);
         if (!Press(page))
             return "Settings";
         Wait(ReadSeconds);
-        Compare($"{page} in {moment}", before);
+        if (!isWinning)
+            Compare($"{page} in {moment}", before);
         return page;
     }
 

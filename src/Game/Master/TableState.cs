@@ -57,7 +57,7 @@ public class TableState : Component
 
     // Talk sets him free at its end, but it may have been only a part of a scene, an encounter or a quest's fights, or a remark before somebody pays.
     private static bool GoesOnByItself => ICutScenes.Current is { CanSkip: true }
-        || QuestBook.Current is { CurrentQuest: { IsAtStake: true } or { GoldInHand: > 0 } } or { CurrentSecretEncounter.IsUnderWay: true };
+        || QuestBook.Current is { CurrentQuest: { IsAtStake: true } or { IsPaying: true } } or { CurrentSecretEncounter.IsUnderWay: true };
 
     /// <summary>The game master offers his menu. While he waits for an answer he doesn't, nor while a remark holds up the story.</summary>
     public bool IsAvailable

@@ -46,6 +46,11 @@ public sealed partial class Quest : IChatOwner
     /// <summary>Gold that the quest has had already, and that the player is still to hand over: until then it is seen in the purse.</summary>
     public int GoldInHand { get; private set; }
 
+    private Routine? _payment;
+
+    /// <summary>From the question until it was handed over.</summary>
+    public bool IsPaying => _payment is { IsDone: false };
+
     /// <summary>How much more gold the party needs to bring, after it has paid for its way.</summary>
     /// <param name="fare">The usual one from here when null.</param>
     public int MissingGold(int? fare = null)
@@ -68,7 +73,7 @@ public sealed partial class Quest : IChatOwner
     internal void HandOverSoon()
     {
         GoldInHand = Kind.PriceOf(this);
-        Run(Tell());
+        _payment = Run(Tell());
 
         IEnumerator<Wait> Tell()
         {

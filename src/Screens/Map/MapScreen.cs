@@ -64,7 +64,7 @@ public sealed partial class MapScreen : GameScreen
     private SimpleButton? OtherButton => _adTravelButton is { IsActiveInScene: true, IsEnabled: true } ? _adTravelButton : null;
 
     // The scene or the fight that awaited the party has begun, or somebody holds out his hand: the game master has nothing to offer first.
-    private static bool IsAwaited => Session.IsInCutScene || QuestBook.Current.CurrentQuest is { IsAtStake: true } or { GoldInHand: > 0 };
+    private static bool IsAwaited => Session.IsInCutScene || QuestBook.Current.CurrentQuest is { IsAtStake: true } or { IsPaying: true };
 
     public override void Wake()
     {

@@ -152,7 +152,13 @@ public class QuestTalkTests
         Assert.Equal((PanelStates.Background, false), (ScreenHelper.Instance.CurrentPanelState, TestGame.Chat.IsChoosing));
         remark.Destroy();
         game.Until(static () => TestGame.Chat.IsChoosing, "the question", 1);
+        var isOffered = false;
+        ScreenHelper.Instance.StateChanged += state => isOffered |= state == PanelStates.DungeonMasterMenu && QuestBook.Current.CurrentQuest is { IsPaying: true };
+        MasterManager.Instance.IsAvailable = true;
+        GameManager.Instance.OpenMenuSoon(); // as after an ambush on the way
+        game.Advance(1);
         game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        Assert.False(isOffered);
     }
 
     [Fact]
