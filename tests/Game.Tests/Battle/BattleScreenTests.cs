@@ -394,6 +394,15 @@ public class BattleScreenTests
             game.Advance(0.5f);
             Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
         }
+
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary); // gives the command up
+        game.Advance(0.5f);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 2);
+        game.Advance(0.2f);
+        Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
     }
 
     [Fact]

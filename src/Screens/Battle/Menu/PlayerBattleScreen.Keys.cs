@@ -11,7 +11,7 @@ public sealed partial class PlayerBattleScreen
     // In this turn: whoever thinks better of it finds the focus there.
     private PlayerBattleButton? _pressed;
 
-    // Whoever looks elsewhere meanwhile finds his target again.
+    // In this turn: whoever looks elsewhere meanwhile finds his target again.
     private SimpleButton? _aim;
 
     // It comes when the prompt is there, and with it those who can be picked.
@@ -49,7 +49,7 @@ public sealed partial class PlayerBattleScreen
 
     public void ChangeControllerSelectorPosition(SelectorMode mode, bool initialize)
     {
-        (CurrentSelectorMode, _aim) = (mode, null);
+        CurrentSelectorMode = mode;
         ControllerSelector.Instance.Reset();
         if (initialize && !ControllerSelector.Instance.Initialized)
             OnAxisMovement(InputEvents.LeftStick, default);
@@ -60,8 +60,8 @@ public sealed partial class PlayerBattleScreen
         LeadAway();
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
-        if (CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party)
-            _aim = ControllerSelector.Instance.CurrentSelection ?? _aim;
+        if (movement != default && CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party)
+            _aim = ControllerSelector.Instance.CurrentSelection;
     }
 
     // A single monster in the middle is far from the outer chairs, and from what the place does, in its corner.
