@@ -87,7 +87,6 @@ public sealed partial class MasterManager
             Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    // Who stands: nobody shops for a gravestone.
     /// <summary>The status bar leads to goods, too, before anybody has been looked at.</summary>
     public void SelectSomebody()
     {
@@ -96,5 +95,6 @@ public sealed partial class MasterManager
             SelectFirstSeat();
     }
 
+    // Who stands: nobody shops for a gravestone.
     private void SelectFirstSeat() => LastSelectedChair = Party.Current.GetAlivePlayers().FirstOrDefault()?.SeatIndex ?? Helper.GetNextPlayer(-1, isNext: true);
 }

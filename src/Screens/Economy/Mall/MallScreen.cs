@@ -90,6 +90,8 @@ public sealed class MallScreen : GameScreen, IMall
         MasterManager.Instance?.SelectSomebody();
         ShowOffers();
         Bundles?.BundlesUpdated += ShowOffers;
+        if (IsReturnedTo && _tabs.GetValueOrDefault(_lastStall) is MallStall left)
+            left.KeepsChoice = true;
         // Whoever opens it may ask for another one right after.
         ChangeTab(ScreenHelper.Instance.RealPreviousPanelState switch
         {

@@ -29,6 +29,9 @@ public abstract class MallStall : GameScreen
     /// <summary>The thing that is chosen when the stall opens; the first one without it.</summary>
     protected virtual string FirstChoice => "";
 
+    /// <summary>The player only looked at something else meanwhile.</summary>
+    public bool KeepsChoice { get; set; }
+
     protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
 
     /// <summary>Other stalls in the same street have their buttons above the list.</summary>
@@ -60,8 +63,9 @@ public abstract class MallStall : GameScreen
     public override void Activated()
     {
         base.Activated();
-        if (!IsReturnedTo)
+        if (!KeepsChoice)
             _selectedId = FirstChoice;
+        KeepsChoice = false;
         Refresh();
         _view?.Reset();
         if (_rows.Find(row => row.Good.Id == _selectedId) is { } row)
