@@ -399,7 +399,8 @@ public class BattleScreenTests
         game.Advance(0.5f);
         game.Strike(Key.Escape);
         game.Advance(0.5f);
-        game.Strike(Key.Digit1);
+        Assert.Equal("Attack button", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Enter);
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 2);
         game.Advance(0.2f);
         Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);

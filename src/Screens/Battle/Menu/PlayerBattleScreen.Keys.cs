@@ -60,7 +60,7 @@ public sealed partial class PlayerBattleScreen
         LeadAway();
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
-        if (movement != default && CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party)
+        if (movement != default && IsAiming)
             _aim = ControllerSelector.Instance.CurrentSelection;
     }
 
@@ -84,7 +84,9 @@ public sealed partial class PlayerBattleScreen
     // What a beginner is led to, else what was pressed last.
     private PlayerBattleButton? NextCommand => Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed;
 
-    protected override int FirstFocus => _aim is { } aim && FocusButtons().ToList().IndexOf(aim) is >= 0 and var index ? index : UsualFocus;
+    private bool IsAiming => CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party;
+
+    protected override int FirstFocus => IsAiming && _aim is { } aim && FocusButtons().ToList().IndexOf(aim) is >= 0 and var index ? index : UsualFocus;
 
     private int UsualFocus => CurrentSelectorMode switch
     {
