@@ -404,6 +404,9 @@ public class BattleScreenTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 2);
         game.Advance(0.2f);
         Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
+
+        game.StrikeCalmly(Key.Escape, Key.Right, Key.F1, Key.Escape); // on a command that he hasn't pressed yet
+        Assert.NotEqual("Attack button", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
     [Fact]

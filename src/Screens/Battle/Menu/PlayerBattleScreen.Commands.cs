@@ -15,7 +15,7 @@ public sealed partial class PlayerBattleScreen
         if (!CanChoose())
             return;
         var hasFocus = _byKey || ControllerSelector.Instance.Initialized;
-        (_attacking, _pressed) = (true, _attackButton);
+        (_attacking, _place) = (true, _attackButton);
         DropSkill();
         ActivePlayer?.StartAttack();
         ShowBar(false);
@@ -28,7 +28,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (_skillButtons.ElementAtOrDefault(index) is not { Active: true, Skill: { } skill } button)
             return;
-        _pressed = button;
+        _place = button;
         if (_rage)
             Refuse(button);
         else
@@ -73,7 +73,7 @@ public sealed partial class PlayerBattleScreen
     // The line then says why.
     private bool IsRefused(PlayerBattleButton button)
     {
-        _pressed = button;
+        _place = button;
         if (button.IsUsable)
             return false;
         Refuse(button);

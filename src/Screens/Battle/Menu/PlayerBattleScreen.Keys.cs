@@ -8,10 +8,8 @@ public sealed partial class PlayerBattleScreen
     // Who plays with keys wants to see at once what they would choose.
     private bool _byKey;
 
-    // In this turn: whoever thinks better of it finds the focus there.
-    private PlayerBattleButton? _pressed;
-
-    // In this turn: whoever looks elsewhere meanwhile finds his target again.
+    // In this turn: whoever thinks better of it, or looks elsewhere meanwhile, finds his command and his target again.
+    private SimpleButton? _place;
     private SimpleButton? _aim;
 
     // It comes when the prompt is there, and with it those who can be picked.
@@ -60,8 +58,13 @@ public sealed partial class PlayerBattleScreen
         LeadAway();
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
-        if (movement != default && IsAiming)
-            _aim = ControllerSelector.Instance.CurrentSelection;
+        if (movement == default)
+            return;
+        var focused = ControllerSelector.Instance.CurrentSelection;
+        if (IsAiming)
+            _aim = focused;
+        else if (CurrentSelectorMode == SelectorMode.Default)
+            _place = focused;
     }
 
     // A single monster in the middle is far from the outer chairs, and from what the place does, in its corner.
@@ -81,8 +84,8 @@ public sealed partial class PlayerBattleScreen
     // Each turn begins anew.
     protected override bool KeepsPlace(SimpleButton left) => false;
 
-    // What a beginner is led to, else what was pressed last.
-    private PlayerBattleButton? NextCommand => Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _pressed;
+    // What a beginner is led to, else where he was last.
+    private SimpleButton? NextCommand => Buttons.FirstOrDefault(static button => ButtonHints.Current.IsOn(button.Object)) ?? _place;
 
     private bool IsAiming => CurrentSelectorMode is SelectorMode.Enemies or SelectorMode.Party;
 

@@ -191,6 +191,6 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     private void HideBar()
     {
         _isOpen = Active = false;
-        (_pressed, _aim) = (null, null);
+        (_place, _aim) = (null, null);
     }
 }

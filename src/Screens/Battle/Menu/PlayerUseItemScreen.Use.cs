@@ -11,7 +11,7 @@ public sealed partial class PlayerUseItemScreen
     /// <summary>Ends when an item was used or the screen was left; <see cref="PlayerCharacter.UsedItem"/> tells which.</summary>
     public IEnumerator<Wait> UseItem(PlayerCharacter user)
     {
-        (_user, _selectedItem, _target, _confirmedUseItem) = (user, null, null, false);
+        (_user, _selectedItem, _target, _aim, _confirmedUseItem) = (user, null, null, null, false);
         Screens.Trigger(PanelStates.UseItem);
         while (Active || Screens.HistoryStackIncludes(PanelStates.UseItem)) // it comes back after a look at a sheet
         {
@@ -27,9 +27,10 @@ public sealed partial class PlayerUseItemScreen
             yield return Wait.For(ChooseTarget(item, user));
             if (_target is not { } target)
             {
-                // Back to the list.
+                // Back to the list, as soon as no book lies over it.
                 MonsterManager.Current.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
                 yield return Wait.Seconds(ReopenSeconds);
+                yield return Wait.Until(static () => !Screens.HistoryStackIncludes(PanelStates.UseItem));
                 ShowList(true);
                 continue;
             }

@@ -29,6 +29,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     private PlayerCharacter? _user;
     private Item? _selectedItem;
     private Character? _target;
+    private SimpleButton? _aim; // whoever looks elsewhere meanwhile finds it again
     private bool _confirmedUseItem;
 
     private static ScreenHelper Screens => ScreenHelper.Instance;
@@ -117,11 +118,15 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         });
     }
 
+    private bool IsAiming => _selectedItem is not null && _window is { Active: false };
+
     protected override int FirstFocus
     {
         get
         {
-            if (_selectedItem is { TargetType: not ItemTargetType.TargetEnemies } item && _window is { Active: false })
+            if (IsAiming && _aim is { } aim && FocusButtons().ToList().IndexOf(aim) is >= 0 and var index)
+                return index;
+            if (IsAiming && _selectedItem is { TargetType: not ItemTargetType.TargetEnemies } item)
             {
                 var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
                 var heals = raises || item.GetIntAttribute(ItemAttributeType.Heal) > 0;
@@ -129,7 +134,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
                     ? PlayerBattleScreen.MostInNeed(FocusButtons(), member => member.IsDead == raises && !item.IsWastedOn(member), wantsMana: !heals) : 0;
             }
 
-            if (_selectedItem is { } thrown && _window is { Active: false })
+            if (IsAiming && _selectedItem is { } thrown)
                 return PlayerBattleScreen.FirstAim(FocusButtons(), monster => thrown.GetIntAttribute(ItemAttributeType.DealDamage) - monster.ResistDamage);
             var rows = FocusButtons().ToList();
             var hinted = rows.FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object));
@@ -139,11 +144,18 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         }
     }
 
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        base.OnAxisMovement(evt, movement);
+        if (movement != default && IsAiming)
+            _aim = ControllerSelector.Instance.CurrentSelection;
+    }
+
     protected override IReadOnlyList<SimpleButton> FocusButtons()
     {
-        if (_selectedItem is null || _window is { Active: true })
+        if (!IsAiming)
             return base.FocusButtons();
-        if (_selectedItem.TargetType != ItemTargetType.TargetEnemies)
+        if (_selectedItem?.TargetType != ItemTargetType.TargetEnemies)
             return HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
         var places = MonsterManager.Current.GetTargetableMonsterSlots();
         return [.. places.Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Buttons];

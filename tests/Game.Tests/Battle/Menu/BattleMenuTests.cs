@@ -138,20 +138,20 @@ public class BattleMenuTests
         Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 1);
         Bag.Current.AddItemToInventory(TestGame.Thing("Bag of Bees"), 1);
         TestGame.Menu.UpdateButtonLayout();
-        Strike(Key.Digit2, Key.Escape);
+        game.StrikeCalmly(Key.Digit2, Key.Escape);
         Assert.Equal("Skill button 1", Focused);
-        Strike(Key.Right, Key.Enter, Key.Down);
+        game.StrikeCalmly(Key.Right, Key.Enter, Key.Down);
         var thing = Focused;
-        Strike(Key.Enter);
+        game.StrikeCalmly(Key.Enter);
         Assert.True(TestGame.Prompt.IsShown);
-        Strike(Key.Escape);
+        game.StrikeCalmly(Key.Escape);
         Assert.Equal(thing, Focused);
-        Strike(Key.Escape);
+        game.StrikeCalmly(Key.Escape);
         Assert.Equal("UseItems button", Focused);
 
         member.SetMana(0, instant: true);
         TestGame.Menu.UpdateButtonLayout();
-        Strike(Key.Digit1, Key.Escape, Key.Digit2); // refused: the line speaks of it, and the focus stands on it
+        game.StrikeCalmly(Key.Digit1, Key.Escape, Key.Digit2); // refused: the line speaks of it, and the focus stands on it
         Assert.Equal("Skill button 1", Focused);
 
         do
@@ -163,15 +163,6 @@ public class BattleMenuTests
         while (TestGame.Menu.ActivePlayer != member);
         game.Advance(0.5f);
         Assert.Equal("Attack button", Focused);
-
-        void Strike(params Key[] keys)
-        {
-            foreach (var key in keys)
-            {
-                game.Strike(key);
-                game.Advance(0.5f);
-            }
-        }
     }
 
     [Fact]
@@ -395,6 +386,29 @@ public class BattleMenuTests
         game.Advance(0.2f);
         game.Press("Item Carrot");
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+    }
+
+    [Fact]
+    public void Whoever_looks_elsewhere_while_he_throws_finds_his_target_again()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bag of Bees"), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.StrikeCalmly(Key.Digit5, Key.Enter);
+        var usual = Focused;
+        game.StrikeCalmly(Key.Right);
+        var aim = ControllerSelector.Instance.CurrentSelection;
+        Assert.NotEqual(usual, Focused);
+        game.StrikeCalmly(Key.F1, Key.Escape);
+        Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
+
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary); // gives the throw up
+        game.Advance(0.5f);
+        Assert.DoesNotContain(game.Scene.Root.AllBelow<ListRow>(hiddenToo: false), static row => row.Name == "Item Bag of Bees");
+        game.StrikeCalmly(Key.Escape, Key.Enter);
+        Assert.True(TestGame.Prompt.IsShown);
+        Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
     }
 
     [Theory]

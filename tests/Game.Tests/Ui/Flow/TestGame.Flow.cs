@@ -21,4 +21,14 @@ public sealed partial class TestGame
         Devices.Current.PushKey(key, false);
         Frame();
     }
+
+    /// <summary>Looks at what each key did before the next.</summary>
+    public void StrikeCalmly(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Strike(key);
+            Advance(0.5f);
+        }
+    }
 }
