@@ -127,10 +127,11 @@ public abstract partial class DollScreen : GameScreen, IStash
 
         UpdateStash();
         UpdatePlayer();
-        // By keys somebody is dressed thing after thing: the focus stays in the bag, also at its end.
+        // By keys somebody is dressed thing after thing: the focus stays in the bag, also at its end, and on what is left of several.
         var staysInBag = ControllerSelector.Instance.Initialized && !_isTap && Inventory.ItemCount > 0;
+        var left = Inventory.GetItemIndex(item);
         if (worn != next)
-            next = staysInBag ? next with { Index = Math.Min(next.Index, Inventory.ItemCount - 1) } : worn;
+            next = staysInBag ? next with { Index = left >= 0 ? left : Math.Min(next.Index, Inventory.ItemCount - 1) } : worn;
         SetSelected(next.Type, next.Index);
         Doll.SlotOf(worn.Type, worn.Index)?.Pop();
         ControllerSelector.Instance.Reset();

@@ -212,6 +212,17 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_puts_on_one_of_several_by_keys_stays_on_the_others()
+    {
+        Carried[TestGame.Thing("Greatsword")] = 2;
+        _game.Strike(Key.Space);
+        Assert.Equal("Greatsword", _screen.Inventory.SelectedItem?.Name);
+        _game.Strike(Key.Space); // the rapier comes back, and lies before it
+        Assert.Equal(("Greatsword", "Rusty Rapier"), (Member.MainHand?.Name, _screen.Inventory.GetItem(0)?.Name));
+        Assert.Equal("Greatsword", _screen.Inventory.SelectedItem?.Name);
+    }
+
+    [Fact]
     public void The_next_member_is_looked_at_with_the_same_place_under_the_keys()
     {
         for (var steps = 0; steps < Carried.Count; steps++)

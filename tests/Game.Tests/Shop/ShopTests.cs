@@ -238,6 +238,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Keys_lead_from_the_bag_to_its_buttons_and_back()
+    {
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bathrobe"), 1);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 1);
+        var shop = OpenShop();
+        shop.ToggleInventory();
+        _game.StrikeCalmly(Key.Right, Key.Right);
+        Assert.Equal(1, shop.Inventory.SelectedIndex);
+        _game.StrikeCalmly(Key.Right);
+        Assert.Equal("Button-Buy", ControllerSelector.Instance.CurrentSelection?.Name);
+        _game.StrikeCalmly(Key.Left);
+        Assert.Equal(shop.Inventory.InventorySlots[1].Button, ControllerSelector.Instance.CurrentSelection);
+    }
+
+    [Fact]
     public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
     {
         var shop = OpenShop();
