@@ -64,6 +64,7 @@ public sealed partial class PlayerUseItemScreen
     private void ShowList(bool shown)
     {
         _window?.Active = shown;
+        Devices.Current.SeenSince = Clock.Current.Real; // the second half of a double click picks nobody who stood behind it
         ControllerSelector.Instance.Reset();
     }
 

@@ -411,6 +411,30 @@ public class BattleMenuTests
         Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
     }
 
+    [Fact]
+    public void A_double_click_on_a_thing_throws_it_at_nobody_behind_the_list()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        Bag.Current.ItemInventory.Clear();
+        foreach (var thing in GameLibrary.Instance.Items.Where(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetEnemies }).Take(5))
+            Bag.Current.AddItemToInventory(thing, 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.StrikeCalmly(Key.Digit5);
+        Devices.Current.MovePointer(MonsterManager.Current.PlacesLeftToRight.First(static place => place.Monster is not null).Button!.Object.ScenePosition);
+        game.Frame();
+        Assert.NotNull(Devices.Current.Pointer.Hovered?.Object.FindAbove<ListRow>());
+        for (var clicks = 0; clicks < 2; clicks++)
+        {
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            game.Advance(0.05f);
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            game.Advance(0.05f);
+        }
+
+        game.Advance(0.5f);
+        Assert.True(TestGame.Prompt.IsShown);
+    }
+
     [Theory]
     [InlineData(Key.Digit1)]
     [InlineData(Key.Digit2)]
