@@ -206,7 +206,7 @@ public sealed class BundleTests : IDisposable
     public void An_offer_says_whether_it_brings_a_token(string name, int tokens)
     {
         var bundle = GameLibrary.Instance.Offers.Find(offer => offer.Name == name)!;
-        Assert.Equal(tokens > 0, BundleGood.Of(bundle).Effect.EndsWith("[icon_token] +1", StringComparison.Ordinal));
+        Assert.Equal(tokens > 0, BundleGood.Of(bundle).Effect.EndsWith("[icon_token]\u00A0+1", StringComparison.Ordinal));
         Assert.True(Buy(name));
         Assert.Equal(tokens, VIPLocalCache.Count);
     }

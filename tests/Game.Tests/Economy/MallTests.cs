@@ -310,7 +310,7 @@ public sealed class MallTests : IDisposable
         _game.Press("Button-Ok");
         _game.Advance(0.5f);
         Assert.Equal(then, Shared.HardCurrency);
-        Assert.Equal(then > diamonds, _game.Scene.Root.FindBelow<Popup>()!.Object.AllBelow<Label>().Any(static line => line.Text.Contains("[icon_diamond] +12", StringComparison.Ordinal)));
+        Assert.Equal(then > diamonds, _game.Scene.Root.FindBelow<Popup>()!.Object.AllBelow<Label>().Any(static line => line.Text.Contains("[icon_diamond]\u00A0+12", StringComparison.Ordinal)));
     }
 
     [Fact]

@@ -26,13 +26,13 @@ public static class BundleGood
     [
         .. MoneyOf(bundle) is { Length: > 0 } money ? [money] : Array.Empty<string>(),
         .. bundle.BundledCharacterRaces.Select(static race => race.TranslatedRaceName),
-        .. bundle.VipTokens > 0 && VIPLocalCache.ShouldShowVIP ? [$"[icon_token] +{bundle.VipTokens}"] : Array.Empty<string>(),
+        .. bundle.VipTokens > 0 && VIPLocalCache.ShouldShowVIP ? [$"[icon_token]\u00A0+{bundle.VipTokens}"] : Array.Empty<string>(),
     ]);
 
     public static string MoneyOf(StoreOffer bundle) => Helper.Listed(
     [
-        .. bundle.Gold > 0 ? [$"[icon_gold] +{Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
-        .. bundle.Diamonds > 0 ? [$"[icon_diamond] +{Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
+        .. bundle.Gold > 0 ? [$"[icon_gold]\u00A0+{Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
+        .. bundle.Diamonds > 0 ? [$"[icon_diamond]\u00A0+{Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
     ]);
 
     /// <summary>What of it can't be used all year; empty when everything can.</summary>
