@@ -58,7 +58,8 @@ public sealed class AchievementService : BackendService
     /// <summary>Those that depend on who sits at the table, and how the room looks.</summary>
     public void LookAround()
     {
-        if (SaveManager.Shared is not { } shared || !GameManager.Instance.IsCampaignLoaded)
+        // In a scene a guest may sit there, who has seen more than the party.
+        if (SaveManager.Shared is not { } shared || GameManager.Instance is not { IsCampaignLoaded: true, IsInCutScene: false })
             return;
         var party = Party.Current.Players.Values.ToList();
         var classes = party.Select(static member => member.CharacterClass.ClassName).Distinct().Count();

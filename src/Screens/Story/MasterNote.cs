@@ -52,7 +52,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     public static MasterNote Stick(Func<SceneObject?> find, string textKey)
     {
         var note = new MasterNote(find, textKey.Length > 0 ? Texts.Current.Get(textKey) : "");
-        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = Depth }, note));
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = Depth }, note, new TalkLayer(Depth)));
         return note;
     }
 

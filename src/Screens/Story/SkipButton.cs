@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped; on the left in fights, which have their signs there.</summary>
 public sealed class SkipButton : Component
 {
-    internal const string ObjectName = "Panel-Skip";
+    public const string ObjectName = "Panel-Skip";
 
     // From the upper right corner of the window to its middle.
     private static readonly Vector2 Corner = new(41, 38.5f);
@@ -43,8 +43,8 @@ public sealed class SkipButton : Component
             _button.Size = size;
         var place = (Devices.Current.Window.CanvasSize / 2) - Corner - new Vector2((size.X - ButtonSize.X) / 2, 0);
         _button.Position = Story.IsFight ? place with { X = -place.X } : place;
-        // A second click on it answers no question.
-        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false } && ChatManager.Instance is not { IsChoosing: true };
+        // A second click on it answers no question, and the cross of a window may lie there.
+        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false } && !TalkLayer.IsCovered && ChatManager.Instance is not { IsChoosing: true };
         if (_button.Active != isFree)
             _button.Active = isFree;
     }

@@ -19,7 +19,8 @@ internal sealed class TalkLayer(int depth) : Component
             panel.Alpha = Opacity;
     }
 
-    private static bool IsCovered => ScreenHelper.Current is { ScreenInUse.Holds: HeldTalk.All };
+    /// <summary>The player reads something else, and the story waits.</summary>
+    public static bool IsCovered => ScreenHelper.Current is { ScreenInUse.Holds: HeldTalk.All };
 
     private static float Opacity => IsCovered || ScreenHelper.Current is { StateObject: { IsPopUp: true } or { Row.Depth: > ChatBalloon.Depth } } ? 0 : 1;
 }

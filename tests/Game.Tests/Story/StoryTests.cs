@@ -68,6 +68,23 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_during_the_opening_closes_his_window_without_skipping_it_and_is_paid_for_no_guest()
+    {
+        Begin();
+        Watch(static () => ChatManager.Instance!.IsInChat);
+        Assert.True(CanSkip());
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        _game.Advance(0.5f);
+        Assert.False(CanSkip());
+        Assert.Empty(SaveManager.Instance.SharedSave.Achievements.Progress);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.5f);
+        Assert.True(CanSkip());
+
+        bool CanSkip() => _game.Scene.Root.Child(SkipButton.ObjectName)?.FindBelow<SimpleButton>(hiddenToo: false) is not null;
+    }
+
+    [Fact]
     public void The_guest_of_the_opening_shows_nobody_his_sheet()
     {
         Begin();
