@@ -223,6 +223,8 @@ public sealed partial class PlayerBattleScreen
                 ChatManager.Instance?.GoToNextChat();
                 break;
             case InputEvents.Confirm:
+                if (ControllerSelector.Instance.CurrentSelection is PlayerBattleButton)
+                    (_command, _commander, _commanded) = ("", ActivePlayer, Clock.Current.Real); // as by its own key
                 PressFocused();
                 break;
             case InputEvents.BattleAttack:

@@ -185,7 +185,14 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         if (_nextCommand is not { } next)
             return;
         _nextCommand = null;
-        this.DelayedAction(() => OnKeyPress(next, true), 0f);
+        Run(GoOnWith(next));
+    }
+
+    private IEnumerator<Wait> GoOnWith(string command)
+    {
+        yield return Wait.NextFrame;
+        yield return Wait.Until(() => !_usingItem); // first the thing goes back into the bag
+        OnKeyPress(command, true);
     }
 
     private void HideBar()

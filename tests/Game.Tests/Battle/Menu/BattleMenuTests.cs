@@ -67,6 +67,7 @@ public class BattleMenuTests
     [InlineData(Key.Digit1, false)] // there is nobody else to choose
     [InlineData(Key.Digit1, true)]
     [InlineData(Key.Digit6, false)] // takes cover at once
+    [InlineData(Key.Enter, false)] // on "Attack"
     public void What_confirms_a_command_once_too_often_gives_none_to_the_next_hero(Key command, bool isClick)
     {
         using var game = new TestGame().StartFight("Iron Boar");
@@ -450,6 +451,22 @@ public class BattleMenuTests
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.UseItem, "the bag", 1);
         game.Strike(key);
         Assert.NotEqual(PanelStates.UseItem, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Whoever_aims_a_thing_can_choose_another_command_by_its_key()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bag of Bees"), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.StrikeCalmly(Key.Digit5, Key.Enter);
+        Assert.True(TestGame.Prompt.IsShown);
+        game.StrikeCalmly(Key.Digit1);
+        Assert.True(TestGame.Prompt.IsShown);
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+        game.StrikeCalmly(Key.Enter);
+        Assert.Single(Bag.Current.ItemInventory); // it was a blow
     }
 
     [Fact]
