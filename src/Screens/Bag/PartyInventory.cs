@@ -13,6 +13,7 @@ public sealed class PartyInventory : Component
     private readonly List<Item> _currentInventory = [];
     private readonly List<SlotRefHelper> _inventorySlots = [];
     private int _selectedIndex = -1;
+    private bool _keepsFocus;
 
     /// <param name="slotOffset">From one slot to the next; the first stands where the grid does.</param>
     public PartyInventory(int slotsPerLine, Vector2 slotSize, Vector2 slotOffset)
@@ -101,11 +102,8 @@ public sealed class PartyInventory : Component
     /// <summary>Nothing on the screen lies below the bag: pressing down there must not lead far away.</summary>
     public void KeepFocusFromBelow()
     {
-        for (var i = 0; i < _inventorySlots.Count; i++)
-        {
-            var below = i + _slotsPerLine < _inventorySlots.Count ? i + _slotsPerLine : i;
-            _inventorySlots[i].Foreground.Object.Attach(new FocusWay { Down = _inventorySlots[below].Button });
-        }
+        _keepsFocus = true;
+        LeadDown();
     }
 
     /// <summary>Looks into the party's bag again.</summary>
@@ -133,7 +131,21 @@ public sealed class PartyInventory : Component
 
         foreach (var empty in _inventorySlots.Skip(_currentInventory.Count))
             empty.Show(null);
+        if (_keepsFocus)
+            LeadDown();
         return SelectedIndex;
+    }
+
+    private void LeadDown()
+    {
+        var last = ItemCount - 1;
+        for (var i = 0; i < _inventorySlots.Count; i++)
+        {
+            var below = i + _slotsPerLine < _inventorySlots.Count ? i + _slotsPerLine : i;
+            if (below > last && i / _slotsPerLine < last / _slotsPerLine)
+                below = last; // its line is shorter
+            FocusWay.From(_inventorySlots[i].Button).Down = _inventorySlots[below].Button;
+        }
     }
 
     public Item? GetItem(int index) => _currentInventory.ElementAtOrDefault(index);

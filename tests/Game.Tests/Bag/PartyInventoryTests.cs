@@ -41,6 +41,16 @@ public sealed class PartyInventoryTests : IDisposable
     }
 
     [Fact]
+    public void Keys_lead_down_into_a_shorter_line()
+    {
+        var narrow = _game.Scene.Root.Add(new PartyInventory(2, new(40), new(44)));
+        narrow.Init("", "", "", "", narrow);
+        narrow.KeepFocusFromBelow();
+        narrow.UpdateInventory();
+        Assert.Equal(narrow.InventorySlots[2].Button, FocusWay.From(narrow.InventorySlots[1].Button).Down);
+    }
+
+    [Fact]
     public void A_new_thing_is_marked_until_it_was_chosen_or_the_bag_closed()
     {
         foreach (var see in (Action[])[() => _grid.SelectedIndex = 1, () => OpenAnew()])
