@@ -26,7 +26,7 @@ public partial class Item
                 return null;
             var text = Texts.Current.Get(key, Sheet);
             return this is NewCharm { EnchantAttribute: var gift } && text.Contains("{0}", StringComparison.Ordinal)
-                ? text.Replace("{0}", ItemAttribute.GetFontSprite(gift.Type) + gift.Description, StringComparison.Ordinal)
+                ? text.Replace("{0}", $"{ItemAttribute.GetFontSprite(gift.Type)}\u00A0{gift.Description}", StringComparison.Ordinal)
                 : text;
         }
     }
