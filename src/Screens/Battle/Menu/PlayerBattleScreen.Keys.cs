@@ -17,7 +17,7 @@ public sealed partial class PlayerBattleScreen
 
     // Fingers that are used to choosing somebody go on to confirm, also when there was only one to choose.
     private const float LateConfirmSeconds = 1.2f;
-    private const float SurpriseSeconds = 0.8f; // somebody else's turn has begun meanwhile
+    private const float SurpriseSeconds = 0.45f; // somebody else's turn has begun meanwhile
     // The same key again gives the command up, but not the second half of a double press.
     private const float DoublePressSeconds = 0.4f;
     private string _command = "";

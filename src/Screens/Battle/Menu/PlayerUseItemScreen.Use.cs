@@ -4,6 +4,7 @@ namespace FiveChairs.Screens;
 public sealed partial class PlayerUseItemScreen
 {
     private const float ReopenSeconds = 0.1f;
+    private const float SlowClickSeconds = 0.2f;
 
     // It leaves its user's turn open.
     private const string KeepsTurn = "CupoBrew";
@@ -64,7 +65,8 @@ public sealed partial class PlayerUseItemScreen
     private void ShowList(bool shown)
     {
         _window?.Active = shown;
-        Devices.Current.SeenSince = Clock.Current.Real; // the second half of a double click picks nobody who stood behind it
+        // The second half of a double click, however slow, picks nobody who stood behind it.
+        Devices.Current.SeenSince = Clock.Current.Real + (ControllerSelector.Instance.Initialized ? 0 : SlowClickSeconds);
         ControllerSelector.Instance.Reset();
     }
 

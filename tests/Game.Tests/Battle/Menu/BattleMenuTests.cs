@@ -412,8 +412,10 @@ public class BattleMenuTests
         Assert.Equal(aim, ControllerSelector.Instance.CurrentSelection);
     }
 
-    [Fact]
-    public void A_double_click_on_a_thing_throws_it_at_nobody_behind_the_list()
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    public void A_double_click_on_a_thing_throws_it_at_nobody_behind_the_list(float half)
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
         Bag.Current.ItemInventory.Clear();
@@ -427,9 +429,9 @@ public class BattleMenuTests
         for (var clicks = 0; clicks < 2; clicks++)
         {
             Devices.Current.PushPointer(PointerButton.Left, true);
-            game.Advance(0.05f);
+            game.Advance(half);
             Devices.Current.PushPointer(PointerButton.Left, false);
-            game.Advance(0.05f);
+            game.Advance(half);
         }
 
         game.Advance(0.5f);
