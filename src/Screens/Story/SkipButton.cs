@@ -7,12 +7,15 @@ public sealed class SkipButton : Component
 {
     public const string ObjectName = "Panel-Skip";
 
+    private const float DoubleClickSeconds = 0.5f;
+
     // From the upper right corner of the window to its middle.
     private static readonly Vector2 Corner = new(41, 38.5f);
     private static readonly Vector2 ButtonSize = new(66, 21);
     private static readonly Vector2 SizeInFight = new(88, 21);
 
     private readonly SimpleButton _button = new("Story_Skip_Button") { Look = ButtonLook.Brown, Size = ButtonSize };
+    private double _freeSince;
 
     private static CutsceneManager? Story => CutsceneManager.Instance;
 
@@ -43,8 +46,10 @@ public sealed class SkipButton : Component
             _button.Size = size;
         var place = (Devices.Current.Window.CanvasSize / 2) - Corner - new Vector2((size.X - ButtonSize.X) / 2, 0);
         _button.Position = Story.IsFight ? place with { X = -place.X } : place;
-        // A second click on it answers no question, and the cross of a window may lie there.
-        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false } && !TalkLayer.IsCovered && ChatManager.Instance is not { IsChoosing: true };
+        // A second click on it answers no question, and one on the cross of a window that lay there skips nothing.
+        if (ScreenHelper.Instance is { StateObject.IsPopUp: true } || TalkLayer.IsCovered || ChatManager.Instance is { IsChoosing: true })
+            _freeSince = Clock.Current.Real + DoubleClickSeconds;
+        var isFree = Clock.Current.Real >= _freeSince;
         if (_button.Active != isFree)
             _button.Active = isFree;
     }

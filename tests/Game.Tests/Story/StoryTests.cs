@@ -78,7 +78,9 @@ public sealed class StoryTests : IDisposable
         Assert.False(CanSkip());
         Assert.Empty(SaveManager.Instance.SharedSave.Achievements.Progress);
         _game.Strike(Key.Escape);
-        _game.Advance(0.5f);
+        _game.Advance(0.4f);
+        Assert.False(CanSkip()); // a slow double click on the window's cross would hit it
+        _game.Advance(0.2f);
         Assert.True(CanSkip());
 
         bool CanSkip() => _game.Scene.Root.Child(SkipButton.ObjectName)?.FindBelow<SimpleButton>(hiddenToo: false) is not null;
