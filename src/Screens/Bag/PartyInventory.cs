@@ -100,10 +100,13 @@ public sealed class PartyInventory : Component
     }
 
     /// <summary>Nothing on the screen lies below the bag: pressing down there must not lead far away.</summary>
-    public void KeepFocusFromBelow()
+    public void KeepFocusFromBelow() => _keepsFocus = true;
+
+    /// <summary>From the end of each line keys go on to this button.</summary>
+    public void LeadOnTo(SimpleButton? next)
     {
-        _keepsFocus = true;
-        LeadDown();
+        for (var i = 0; i < ItemCount; i++)
+            FocusWay.From(_inventorySlots[i].Button).Right = i == ItemCount - 1 || (i + 1) % _slotsPerLine == 0 ? next : null;
     }
 
     /// <summary>Looks into the party's bag again.</summary>

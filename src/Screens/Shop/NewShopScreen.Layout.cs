@@ -10,7 +10,6 @@ public sealed partial class NewShopScreen
     private const float RightSide = 156;
     private const float SideWidth = 224;
     private const float HeadRoom = 33;
-    private const int BagPerLine = 6;
 
     private static readonly GoodsLayout Chest = new(new(-268, -143.5f, 302, 250), 6, new(43), new(46.2f), HasPrices: false);
 
@@ -117,16 +116,6 @@ public sealed partial class NewShopScreen
             FocusWay.From(goods[i]).Right = !IsChest && (i == goods.Count - 1 || (i + 1) % Layout.PerLine == 0) ? _buttons?.Main : null;
     }
 
-    private void LeadOnFromBag()
-    {
-        var next = _buttons is { Main.IsEnabled: true } ? _buttons.Main : _foldButton;
-        for (var i = 0; i < Inventory.ItemCount; i++)
-        {
-            var isAtEnd = i == Inventory.ItemCount - 1 || (i + 1) % BagPerLine == 0;
-            FocusWay.From(Inventory.InventorySlots[i].Button).Right = isAtEnd ? next : null;
-        }
-    }
-
     private void AddFoldingBag()
     {
         _foldButton?.Label?.Key = "Shop_Bag";
@@ -135,7 +124,7 @@ public sealed partial class NewShopScreen
         _foldButton?.Add(new Sprite("chest_icon", new(20, 20)) { Position = new(-97, 2), Depth = 2 });
         _foldButton?.Add(new Sprite("ui-arrow-down", new(10, 10)) { Name = "Arrow", Position = new(98, 1), Depth = 2 });
         _bag?.Position = new(61.5f, -70);
-        Inventory = new PartyInventory(BagPerLine, new(35.6f, 29), new(37.6f, 31));
+        Inventory = new PartyInventory(6, new(35.6f, 29), new(37.6f, 31));
     }
 
     private void ShowTitle()
@@ -166,7 +155,7 @@ public sealed partial class NewShopScreen
         var thing = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
         foreach (var button in new[] { _buttons?.Main, _foldButton }.OfType<SimpleButton>())
             FocusWay.From(button).Left = thing; // any other would be chosen instead
-        LeadOnFromBag();
+        Inventory.LeadOnTo(_buttons is { Main.IsEnabled: true } ? _buttons.Main : _foldButton);
     }
 
     // The buttons would do something with another thing than the one that is described.

@@ -30,7 +30,7 @@ public sealed partial class NewShopScreen
         _bag?.Position = room.Centre;
         _bag?.Add(Skin.Frame(Skin.Page, room.Width, room.Height)).Object.Attach(new HitBox());
         _heading = _bag?.Add(new BagHeading(room.Width - 30) { Position = new(0, (room.Height / 2) - 17) });
-        Inventory = new PartyInventory(BagPerLine, new(44), new(47.5f)) { Position = new(-2.5f * 47.5f, (room.Height / 2) - 54) };
+        Inventory = new PartyInventory(6, new(44), new(47.5f)) { Position = new(-2.5f * 47.5f, (room.Height / 2) - 54) };
     }
 
     private void ShowStallTexts()
