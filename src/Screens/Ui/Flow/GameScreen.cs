@@ -15,6 +15,9 @@ public abstract class GameScreen : Component, IFullInputListener
     // What led to another screen: whoever comes back finds the focus there.
     private SimpleButton? _left;
 
+    // The same for whoever looked up at the status bar: nothing has happened here meanwhile.
+    private SimpleButton? _belowBar;
+
     /// <summary>When it came up, by the clock on the wall.</summary>
     protected double Opened { get; set; }
 
@@ -31,7 +34,7 @@ public abstract class GameScreen : Component, IFullInputListener
     {
         Opened = Clock.Current.Real;
         if (!IsReturnedTo)
-            _left = null;
+            _left = _belowBar = null;
         InputManager.RegisterListener(this);
         OnControllerChange();
     }
@@ -67,13 +70,15 @@ public abstract class GameScreen : Component, IFullInputListener
         {
             var (buttons, first) = (FocusButtons(), FirstFocus);
             var seen = selector.SeenLast;
-            if (first < 0 && WayOut is { } cross)
+            if (_belowBar is { } below && buttons.ToList().IndexOf(below) is >= 0 and var place)
+                first = place;
+            else if (first < 0 && WayOut is { } cross)
                 (buttons, first) = ([.. buttons, cross], buttons.Count);
             else if ((seen ?? _left) is { } button && KeepsPlace(button) && buttons.ToList().IndexOf(button) is >= 0 and var left)
                 first = left;
             selector.Init(useSelector: false, hoverOnSelect: true, first, buttons);
             if (selector.Initialized)
-                _left = null;
+                _left = _belowBar = null;
             if (seen is not null && selector.CurrentSelection == seen)
                 selector.GoOn();
         }
@@ -99,7 +104,9 @@ public abstract class GameScreen : Component, IFullInputListener
                 Close();
                 return true;
             case InputEvents.Menu:
+                var focused = ControllerSelector.Instance.CurrentSelection;
                 StatusBar.Instance?.RegisterListener();
+                _belowBar = StatusBar.Instance is { ListenerRegistered: true } ? focused : null;
                 return true;
             case InputEvents.TabLeft or InputEvents.TabRight when IsOnlyRead && List is { CanMove: true, MovesY: true } list:
                 list.SpringTo(-list.Goal + new Vector2(0, list.ViewSize.Y * (evt == InputEvents.TabLeft ? PageShare : -PageShare)));

@@ -20,6 +20,24 @@ public class StatusBarTests
         Assert.Equal(buttons, Enabled);
     }
 
+    [Theory]
+    [InlineData(PanelStates.DungeonMasterMenu)]
+    [InlineData(PanelStates.MainMenu)]
+    [InlineData(PanelStates.CharacterSheet)]
+    [InlineData(PanelStates.Crafting)]
+    public void Whoever_looks_up_there_by_keys_finds_his_place_again(PanelStates state)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(state);
+        game.Advance(1);
+        game.StrikeCalmly(Key.Right, Key.Right);
+        var place = ControllerSelector.Instance.CurrentSelection;
+        game.StrikeCalmly(Key.F1);
+        Assert.True(Bar.ListenerRegistered);
+        game.StrikeCalmly(Key.Escape);
+        Assert.Equal(place, ControllerSelector.Instance.CurrentSelection);
+    }
+
     [Fact]
     public void Nobody_goes_shopping_in_a_fight()
     {
