@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework;
 
@@ -8,6 +9,7 @@ namespace FiveChairs.Window;
 internal partial class PlayWindow : Microsoft.Xna.Framework.Game
 {
     private const float PictureFrameSeconds = 1 / 60f;
+    private const float LongestWaitSeconds = 10;
 
     // A new or resized window may still have its old size in the first pictures, longer on a busy machine.
     private const int FramesToSettle = 12;
@@ -134,7 +136,17 @@ internal partial class PlayWindow : Microsoft.Xna.Framework.Game
         if (_isPlayed)
             return;
         (_isPlayed, _wantedPicture) = (true, _launch.Picture);
+        var waiting = Stopwatch.StartNew();
         for (var left = _launch.Seconds; left > 0; left -= PictureFrameSeconds)
+        {
+            // The disk can't keep up with this clock, so the clock stands still for it.
+            while (LoadingIndicator.IsShown && waiting.Elapsed.TotalSeconds < LongestWaitSeconds)
+            {
+                Sdl.Delay(1);
+                _scene.Frame(0);
+            }
+
             _scene.Frame(PictureFrameSeconds);
+        }
     }
 }

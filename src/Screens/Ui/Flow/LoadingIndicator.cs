@@ -9,6 +9,8 @@ public sealed class LoadingIndicator
 
     private static LoadingIndicator Current => Scene.Current.Find<LoadingIndicator>() ?? Scene.Current.Provide(new LoadingIndicator());
 
+    public static bool IsShown => Scene.Current.Find<LoadingIndicator>() is { _activeRequests.Count: > 0 };
+
     public static void Enable(object sender)
     {
         Current._activeRequests.Add(sender);
