@@ -53,7 +53,7 @@ public sealed partial class BattleManager
             yield return Wait.For(End(fight));
     }
 
-    /// <summary>Of those who stood when the latest battle began, as a share.</summary>
+    /// <summary>Of those who stood when the latest battle began, as a share. Of fights in a row the first counts: nobody rests between them.</summary>
     public float HealthAtStart { get; private set; } = 1;
 
     /// <summary>Who led the other side in the latest battle; empty when nobody did.</summary>
@@ -61,10 +61,11 @@ public sealed partial class BattleManager
 
     private void ForgetLastBattle()
     {
-        LatestBoss = Boss?.Name ?? "";
+        LatestBoss = Boss is KingCookieSubCharacter { MainBoss: { } whole } ? whole.Name : Boss?.Name ?? "";
         var party = Party.Current.Players.Values;
         var standing = party.Where(static member => !member.IsDead).ToList();
-        HealthAtStart = standing.Sum(static member => member.HpTarget) / Math.Max(1f, standing.Sum(static member => member.MaxHP));
+        if (QuestBook.Current.CurrentQuest is not { IsAtStake: true, FightsWon: > 0 })
+            HealthAtStart = standing.Sum(static member => member.HpTarget) / Math.Max(1f, standing.Sum(static member => member.MaxHP));
         ItemsDropped.Clear();
         _dropSources.Clear();
         KilledMonsters.Clear();

@@ -16,7 +16,8 @@ public sealed partial class BattleManager
         {
             if (!member.IsFeared)
                 continue;
-            ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
+            if (!member.IsDead)
+                ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
             member.IsFeared = false;
             FadeIn(member, 0);
         }
@@ -90,7 +91,7 @@ public sealed partial class BattleManager
     {
         if (Outcome == BattleOutcome.None || (Outcome == BattleOutcome.Won && QuestBook.Current.CurrentQuest is { HasMoreFights: true }))
             return; // nobody could read it
-        if (Outcome == BattleOutcome.Fled)
+        if (Outcome == BattleOutcome.Fled && Party.Current.PlayersAlive() > 0) // else only the chicken got away
             ITalk.Current?.RandomChat(ChatCategory.RunFromBattleSuccess, 1);
         if (WonLastFight)
             ITalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);

@@ -58,9 +58,11 @@ public static class Hindsight
 
     private static string Eat()
     {
-        var meals = Bag.Current.ItemInventory.Keys.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true });
-        return meals.MaxBy(static meal => meal.GetIntAttribute(ItemAttributeType.Heal)) is { } best && best.GetIntAttribute(ItemAttributeType.Heal) > 0
-            ? Texts.Current.Get("Defeat_Hint_Uneaten", Texts.DefaultSheet, best.ItemName(1))
-            : Texts.Current.Get("Defeat_Hint_Hungry");
+        var meals = Bag.Current.ItemInventory.Keys.Where(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true }).ToList();
+        if (meals.MaxBy(static meal => meal.GetIntAttribute(ItemAttributeType.Heal)) is { } best && best.GetIntAttribute(ItemAttributeType.Heal) > 0)
+            return Texts.Current.Get("Defeat_Hint_Uneaten", Texts.DefaultSheet, best.ItemName(1));
+        // A pancake raises the fallen, and a cookie does what it likes: there is something to eat, but nothing to promise.
+        var isFed = meals.Exists(static meal => meal.GetIntAttribute(ItemAttributeType.Resurrect) > 0 || meal.GetBoolAttribute(ItemAttributeType.RandomHealth));
+        return isFed ? "" : Texts.Current.Get("Defeat_Hint_Hungry");
     }
 }

@@ -25,6 +25,7 @@ public sealed class MonsterManualPage
         Health = IfKnown(RevealableInformation.Health, () => Number(monster.MaxHP));
         Damage = IfKnown(RevealableInformation.Damage, () => $"{Number(monster.AttackMin)}-{Number(monster.AttackMax)}");
         Critical = IfKnown(RevealableInformation.Critical, () => Texts.Current.Language.Percent($"{monster.CriticalChance}"));
+        CriticalDesc = Texts.Current.Get(monster.CriticalConditions.Count > 0 ? "MonsterManual_Desc_Critical" : "CharacterStats_Desc_Critical");
         DamageResistance = IfKnown(RevealableInformation.DamageResistance, () => Number(monster.ResistDamage));
         Vulnerabilities = IfKnown(RevealableInformation.Vulnerabilities, () => Number(monster.Vulnerabilities.Count));
         VulnerabilitiesDesc = DescribeVulnerabilities(monster);
@@ -52,6 +53,9 @@ public sealed class MonsterManualPage
     public string Damage { get; }
 
     public string Critical { get; }
+
+    /// <summary>With some of them come ailments.</summary>
+    public string CriticalDesc { get; }
 
     public string DamageResistance { get; }
 

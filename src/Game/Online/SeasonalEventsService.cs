@@ -44,6 +44,7 @@ public sealed class SeasonalEventsService : DataService<GetSeasonalEventResponse
             StatsCenter.PartyGainedItem(item, "SeasonalEvent", count);
         }
 
+        BackendManager.Current?.Inventory.TellOfStash([.. _event.FreeItems.Keys.Select(GameLibrary.Instance.FindItem).OfType<Item>()]);
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));
         return true;
     }

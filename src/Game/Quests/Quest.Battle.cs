@@ -160,7 +160,8 @@ public sealed partial class Quest
         IScreens.Current?.Trigger(PanelStates.Background);
         (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(fight.Script + "BattleHalfHP"), Lines(fight.Script + "BattleQuarterHP"));
         var greeting = Lines(fight.Script + "BattleStart");
-        yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting) : [.. greeting, .. because]));
+        var threat = greeting.Find(static line => line.Speaker == Speaker.Monster); // its later lines answer somebody
+        yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting, threat) : [.. greeting, .. because]));
         yield return battle.Run(battle.BattleMode(isQuestBattle: true, 0));
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }

@@ -207,12 +207,15 @@ public sealed partial class Quest : IChatOwner
         return lines;
     }
 
-    // Whoever tries again has read it: what the table does happens, and the last words are said once more.
-    private static List<Chat> InShort(List<Chat> lines) => lines.FindAll(line => line == lines[^1] || line.Teleport.Length > 0 || Chat.IsSign(line.Sign));
+    // Whoever tries again has read it: what the table does happens, and only one line is said once more.
+    private static List<Chat> InShort(List<Chat> lines, Chat? said) =>
+        lines.FindAll(line => line == said || line.Teleport.Length > 0 || Chat.IsSign(line.Sign));
 
     private void Say(string script, bool isKnown = false)
     {
-        _saying = isKnown ? InShort(Lines(script)) : Lines(script);
+        var lines = Lines(script);
+        // Whoever is there already needs no last words: they would send him there, or answer what nobody asked.
+        _saying = isKnown ? InShort(lines, IsAtDestination ? null : lines.LastOrDefault()) : lines;
         if (_saying.Count > 0 && ITalk.Current is { } table)
             table.AddChat(_saying, this);
         else

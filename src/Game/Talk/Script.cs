@@ -6,6 +6,9 @@ public static class Script
     // What is said instead to a party that has been through it all before.
     private const string Again = "_again";
 
+    // In an earlier round, or because it gave up the quest that had earned it five chairs.
+    private static bool IsKnown => SaveManager.Campaign is { NewGamePlus: > 0 } or { FiveChairsQuest: not null };
+
     /// <summary>All lines below a key, up to the first missing number.</summary>
     public static List<Chat> Read(string header, string sheet, int first = 1)
     {
@@ -17,7 +20,7 @@ public static class Script
 
     public static Chat Line(string key, string sheet)
     {
-        if (GameManager.NewGamePlusRound > 0 && Texts.Current.Has(key + Again, sheet))
+        if (IsKnown && Texts.Current.Has(key + Again, sheet))
             key += Again;
         var speaker = Chat.StringToSpeaker(Chat.Note(key, sheet, SpecialChatCode.Speaker));
         var isOfFormation = speaker is >= Speaker.Monster1 and <= Speaker.Monster7;

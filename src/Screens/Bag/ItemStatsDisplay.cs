@@ -189,7 +189,7 @@ public sealed partial class ItemStatsDisplay : Component
     {
         if (comparison is not null)
             return Against(comparison);
-        return IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim() : item.Description ?? "";
+        return IsForWearing && DollScreen.IsFood(item) ? $"{item.Description}\n{HowTo("Item_Use")}".Trim() : item.Description ?? "";
     }
 
     private string Against(ItemComparison comparison)

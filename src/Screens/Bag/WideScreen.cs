@@ -59,7 +59,7 @@ public abstract class WideScreen : DollScreen
             (_, var food) when Appetite.IsMeal(food) => "System_Consume",
             _ => "System_Use",
         });
-        UseButton.IsEnabled = type != SlotType.Stash || SelectedItem is { IsEquippable: true } or { UsableOutsideBattle: true };
+        UseButton.IsEnabled = type != SlotType.Stash || SelectedItem is { IsEquippable: true } || IsFood(SelectedItem);
     }
 
     // The next bite is at hand.

@@ -47,6 +47,7 @@ public sealed partial class BattleScreen
     private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
     private float _difficulty;
+    private string _expected = "";
     private int _difficultyDiamonds;
 
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
@@ -167,14 +168,14 @@ public sealed partial class BattleScreen
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
         TweenBar(Math.Clamp(BattleDifficulty.GetBattleDifficulty(clamped: true), EasiestShown, HardestShown));
-        var outlook = _difficulty switch
+        _expected = _difficulty switch
         {
             >= HardestShown => exact >= Overwhelming ? "WillBeLost" : "MayBeLost",
             >= Risky when endangered == Party.Current.PlayersAlive() => "MayBeLost",
             < Even when endangered == 0 => "NobodyFalls",
             _ => "SomebodyMayFall",
         };
-        _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{outlook}");
+        _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{_expected}");
 
         _addRewards.Text = "";
         if (_placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)

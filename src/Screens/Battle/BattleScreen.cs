@@ -143,7 +143,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Clear();
         if (!CanStart)
             return;
-        ChatManager.Instance?.RandomChat(_difficulty > Even ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
+        if (_expected != "SomebodyMayFall" || _difficulty > Even) // that is neither
+            ChatManager.Instance?.RandomChat(_expected == "NobodyFalls" ? ChatCategory.BattlePeaceOfCake : ChatCategory.BattleIsHard, 1);
         StatsCenter.CreatedBattle();
         BattleManager.Instance?.StartBattle(_difficultyDiamonds);
         if (QuestBook.Current.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })

@@ -100,6 +100,9 @@ public sealed partial class MonsterManualScreen
             case "Vulnerabilities":
                 Explain(_facts[fact], texts.Get("CharacterStats_Title_Vulnerabilities"), _monsterPage?.VulnerabilitiesDesc ?? "");
                 break;
+            case "Critical":
+                Explain(_facts[fact], texts.Get("MonsterManual_Title_Critical"), _monsterPage?.CriticalDesc ?? "");
+                break;
             default:
                 Explain(_facts[fact], texts.Get("MonsterManual_Title_" + fact), texts.Get("MonsterManual_Desc_" + fact));
                 break;

@@ -8,17 +8,22 @@ public sealed class Blackness : Component
     private static readonly Vector2 Everything = new(Units.Width * 4, Units.Height * 4);
 
     private readonly Sprite _sprite = new(Sprite.Plain, Everything) { Colour = Colour.Black.WithAlpha(0) };
+    private readonly HitBox _ground = new() { IsEnabled = false };
     private Tween? _fade;
 
     public static Blackness Current => Scene.Current.Find<Blackness>() ?? Scene.Current.Root.Add(new Blackness());
 
     public float Alpha => _sprite.Active ? _sprite.Alpha : 0;
 
+    /// <summary>Nobody can see what he would press.</summary>
+    public static bool HidesAll => Scene.Current.Find<Blackness>() is { Alpha: > 0.5f };
+
     public override void Wake()
     {
         Scene.Current.Provide(this);
         Object.Attach(new Panel { Depth = ScreenList.LoadingDepth - 1 });
-        Add(_sprite).Active = false;
+        Add(_sprite).Object.Attach(_ground);
+        _sprite.Active = false;
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
@@ -33,6 +38,7 @@ public sealed class Blackness : Component
         {
             _sprite.Alpha = from + ((alpha - from) * share);
             _sprite.Active = share < 1 || alpha > 0;
+            _ground.IsEnabled = HidesAll;
         });
     }
 }

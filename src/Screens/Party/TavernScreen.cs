@@ -22,6 +22,7 @@ public sealed partial class TavernScreen : GameScreen
     private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
     private readonly SimpleButton _resetButton = new("Tavern_Reset_Button") { Look = ButtonLook.Yellow, Size = SideButton, Position = new(-233, -41) };
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
+    private List<PlayerCharacter> _friendsBefore = [];
     private TavernBackdrop? _backdrop;
     private int _chairSelection;
     private SimpleButton? _focused;
@@ -70,6 +71,7 @@ public sealed partial class TavernScreen : GameScreen
         _chairSelection = Master?.LastSelectedChair ?? 0;
         for (var chair = 0; chair < _initialStateOfGroup.Length; chair++)
             _initialStateOfGroup[chair] = ClassOn(chair);
+        _friendsBefore = Party.Current.AllPlayers;
         Party.Current.PartyChanged += Populate;
         Populate();
     }
@@ -83,12 +85,8 @@ public sealed partial class TavernScreen : GameScreen
 
     public override void EachFrame()
     {
-        if (_exitButton.IsEnabled != MayLeave)
-        {
-            _exitButton.IsEnabled = MayLeave;
-            _exitButton.Label?.Key = MayLeave ? "Tavern_Exit_Button" : "Tavern_Min_Title"; // it says why
-        }
-
+        Enable(_exitButton, MayLeave, "Tavern_Exit_Button", "Tavern_Min_Title");
+        Enable(_resetButton, Selected is not { UsedSkillPoints: 0 }, "Tavern_Reset_Button", "Tavern_Reset_Nothing");
         FollowSheet();
         if (_focused != ControllerSelector.Instance.CurrentSelection)
             ShowMoveKey(ControllerSelector.Instance.CurrentSelection);
@@ -168,6 +166,14 @@ public sealed partial class TavernScreen : GameScreen
 
     private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 
+    private static void Enable(SimpleButton button, bool isEnabled, string caption, string obstacle)
+    {
+        if (button.IsEnabled == isEnabled)
+            return;
+        button.IsEnabled = isEnabled;
+        button.Label?.Key = isEnabled ? caption : obstacle; // it says why
+    }
+
     // Stepping on in a sheet over the tavern moves the choice here as well.
     private void FollowSheet()
     {
@@ -183,9 +189,11 @@ public sealed partial class TavernScreen : GameScreen
         var now = Enumerable.Range(0, _initialStateOfGroup.Length).Select(ClassOn).ToList();
         if (now.SequenceEqual(_initialStateOfGroup))
             return;
-        var isNewcomer = now.Exists(type => type.Length > 0 && !_initialStateOfGroup.Contains(type));
-        if (isNewcomer && SaveManager.Current?.CampaignSave is { } campaign)
+        if (now.Exists(type => type.Length > 0 && !_initialStateOfGroup.Contains(type)) && SaveManager.Current?.CampaignSave is { } campaign)
             campaign.NumPartyChanges++;
-        ChatManager.Instance?.RandomChat(isNewcomer ? ChatCategory.TablePlayersModified : ChatCategory.TableChangedPosition, 1);
+        if (Party.Current.Players.Values.Any(member => !_friendsBefore.Contains(member)))
+            ChatManager.Instance?.RandomChat(ChatCategory.TablePlayersModified, 1);
+        else if (now.Index().Any(chair => chair.Item.Length > 0 && chair.Item != _initialStateOfGroup[chair.Index])) // not when somebody only left
+            ChatManager.Instance?.RandomChat(ChatCategory.TableChangedPosition, 1);
     }
 }

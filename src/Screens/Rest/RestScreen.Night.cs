@@ -47,12 +47,15 @@ public sealed partial class RestScreen
     private readonly Sprite _moon = new(MoonPrefix + "1", new Vector2(56)) { Name = "Moon", Depth = 2 };
     private readonly Sprite _santa = new(MoonPrefix + MoonFrames, new Vector2(56)) { Name = "Santa", Depth = 2 };
     private readonly Panel _table = new() { Depth = ScreenList.ScreenDepth };
+    private readonly SceneObject _fireflies = new("Fireflies");
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
     private readonly SpriteAnimation _restIndicatorAnimation = new("", SignsPerSecond);
     private readonly Label _tip = new Line { Name = "Tip", FontSize = Skin.ButtonText, Size = TipSize, Depth = 2 }.OnPicture();
     private readonly Sprite _tipPlate = Skin.Frame(Skin.DarkPanel, 0, TipSize.Y + 4); // the party's hats move behind it
     private readonly Label _restIndicatorLabel = new Line { FontSize = Skin.HeadingText, Size = LabelSize - new Vector2(18, 8), Depth = 2 }.OnPicture();
+    private readonly TypewriterEffect _writer = new() { LettersASecond = 28 };
+    private double _isReadAt;
     private float _moonSpriteTimer;
     private int _moonDirection;
 
@@ -73,10 +76,11 @@ public sealed partial class RestScreen
         }
 
         _restIndicator.Object.Attach(_restIndicatorAnimation);
+        _table.Object.Add(_fireflies);
         _table.Add(_restIndicator);
         _plate.Depth = 1;
         _table.Add(_plate);
-        _plate.Add(_restIndicatorLabel).Object.Attach(new TypewriterEffect { LettersASecond = 28 });
+        _plate.Add(_restIndicatorLabel).Object.Attach(_writer);
         (_tipPlate.Name, _tipPlate.Position, _tipPlate.Depth) = ("Tip's plate", new(0, -62), 1);
         _table.Add(_tipPlate).Add(_tip);
         Add(new ScreenTips(_tip, [.. Enumerable.Range(1, Tips).Select(static i => $"Tip_{i}")]));
@@ -84,12 +88,16 @@ public sealed partial class RestScreen
 
     public override void EachFrame()
     {
+        if (_writer.IsWriting)
+            ReadFor(ReadSeconds);
         _tipPlate.Size = _tipPlate.Size with { X = _tip.PrintedSize.X + TipMargin };
         _moonSpriteTimer += Clock.Current.GameDelta * _moonDirection;
         if (_moonSpriteTimer > MoonTurns)
             _moonDirection = -1;
         _moon.Picture = $"{MoonPrefix}{Math.Clamp((int)_moonSpriteTimer, 1, MoonFrames)}";
     }
+
+    private void ReadFor(float seconds) => _isReadAt = Math.Max(_isReadAt, Clock.Current.Real + seconds);
 
     private void ShowNight()
     {
@@ -160,7 +168,7 @@ public sealed partial class RestScreen
     private void AddFirefly(int side)
     {
         var (x, y) = (Dice.Looks.Range(NearestFirefly, FarthestFirefly), Dice.Looks.Range(-40f, 70f));
-        var fly = _table.Add(new Sprite("hint-glow", new Vector2(Dice.Looks.Range(9f, 15f)))
+        var fly = _fireflies.Add(new Sprite("hint-glow", new Vector2(Dice.Looks.Range(9f, 15f)))
         {
             Name = "Firefly", Position = new(side * x, y), Depth = 3, Colour = Glow, Brightness = 0.4f,
         });

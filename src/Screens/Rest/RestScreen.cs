@@ -7,6 +7,8 @@ public sealed partial class RestScreen : GameScreen
 
     private const float TickSeconds = 0.25f;
     private const float WakeUpSeconds = 0.5f;
+    private const float ReadSeconds = 1;
+    private const float TipSeconds = 2;
     private const float CloseSeconds = 0.65f;
     private const float SingleDieSeconds = 0.2f;
     private const float TalkChance = 0.5f;
@@ -46,6 +48,7 @@ public sealed partial class RestScreen : GameScreen
         _stopMusic = null;
         CanClose = true;
         StopNight();
+        _fireflies.DestroyAllChildren(); // they would still be there in the next night
     }
 
     /// <summary>Day breaks, and the game master is back.</summary>
@@ -67,6 +70,8 @@ public sealed partial class RestScreen : GameScreen
                 AttributeRollType.Senses, Party.Current.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, night.Watch));
 
         MakeRoom(forDice: false);
+        _tipPlate.Active = !night.IsAttacked; // nobody would have the time for it
+        ReadFor(TipSeconds);
 
         while (!night.IsOver)
         {
@@ -77,6 +82,7 @@ public sealed partial class RestScreen : GameScreen
         if (!night.IsAttacked)
         {
             yield return Wait.Seconds(WakeUpSeconds);
+            yield return Wait.Until(() => Clock.Current.Real >= _isReadAt); // whoever needs no sleep reads all the same
         }
         else
         {

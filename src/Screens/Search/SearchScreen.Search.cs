@@ -72,7 +72,7 @@ public sealed partial class SearchScreen
 
         _isSearching = false;
         ShowStatus();
-        if (_search.Clues == clues)
+        if (_search.Clues == clues && found.Count == 0) // some finds need no clue
             ShowTexts("", Texts.Current.Get("Search_Nothing"));
         ControllerSelector.Instance.Close(exit: false); // who pressed a key meanwhile has a focus that doesn't know the button
         if (_foundNow < 0)

@@ -47,6 +47,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         };
         if (Custom is null)
             return;
+        if (IsShop)
+            StatsCenter.MallStoreEvent("mall_open", "", "", "");
         SomethingWasBought = false;
         (_shop.Active, _stash.Active, _surroundings.Active) = (IsShop, !IsShop, IsShop);
         _tabButtons.ForEach(tab => tab.Active = IsShop);
@@ -66,6 +68,8 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     {
         if (SomethingWasBought)
             ChatManager.Instance?.RandomChat(ChatCategory.ExitEnchanterAfterBuying, 1);
+        if (IsShop)
+            StatsCenter.MallStoreEvent("mall_close", "", "", "");
         _tabs.Change(0, null);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }

@@ -42,7 +42,7 @@ public sealed partial class EndingScreen : GameScreen
         Object.Add(new SceneObject("Roll layer", new Panel { Depth = ScreenList.ScreenDepth + 1 })).Add(_creditText);
         Add(_skip);
         _skipButton = AddButton(nameof(Skip), 67, -43.5f);
-        _skipButton.Add(new KeyTag()).Show(InputEvents.Close); // any other key reads on
+        _skipButton.Add(new KeyTag()).Show(InputEvents.Close, new(40, 10.5f)); // any other key reads on; beside the caption, which takes the whole width
         _plusButton = AddButton(nameof(NewGameplusPopup), 92, -134.5f); // the golden one, which begins it, is in the menu
     }
 

@@ -38,6 +38,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private double _calmSince = Clock.Current.Real;
     private bool _isRead;
     private int? _focused;
+    private Vector2 _early;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
@@ -157,10 +158,15 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         {
             if (movement == default)
                 Run(ShowFocusOnceCalm());
+            else if (!IsUnread && InputManager.Instance.LastAxisMovement == default)
+                (_isRead, _early) = (true, movement); // whoever chooses has seen them: it counts as soon as they listen
             return;
         }
 
         _isRead = true;
+        if (movement == default)
+            movement = _early;
+        _early = default;
         var selector = ControllerSelector.Instance;
         if (movement != default && !selector.Initialized)
         {

@@ -93,6 +93,19 @@ public sealed class PlayerStashTests : IDisposable
         Assert.Contains(TestGame.Thing("Bathrobe"), Carried.Keys);
     }
 
+    [Theory]
+    [InlineData("Boar Bristle", true)]
+    [InlineData("First Verse of Enchantment", true)]
+    [InlineData("Golden Acorn", false)] // only to be sold
+    [InlineData("Errata Slip", false)] // somebody waits for it
+    public void Only_what_the_workshop_can_use_is_sent_there(string name, bool isPart)
+    {
+        Bag.Current.AddItemToInventory(TestGame.Thing(name), 1);
+        _screen.UpdateStash();
+        _game.Drag(Slot($"Slot {_screen.Inventory.GetItemIndex(TestGame.Thing(name)) + 1}"), Slot("Weapon"));
+        Assert.Equal(isPart, _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText == Texts.Current.Get("Stash_ForWorkshop")));
+    }
+
     [Fact]
     public void What_moves_up_in_the_bag_meanwhile_is_not_in_the_hand()
     {
@@ -135,6 +148,8 @@ public sealed class PlayerStashTests : IDisposable
     public void Only_what_helps_is_eaten_and_only_after_a_question()
     {
         Member.HpTarget = 1;
+        _screen.SetSelected(SlotType.Stash, _screen.Inventory.GetItemIndex(TestGame.Thing("Wake-Up Pancake")));
+        Assert.DoesNotContain(ItemStatsDisplay.HowTo("Item_Use"), _game.Read("Note"), StringComparison.Ordinal);
         Feed("Wake-Up Pancake"); // for the dead
         Assert.Equal(PanelStates.Inventory, ScreenHelper.Instance.CurrentPanelState);
         Feed("Carrot");

@@ -57,6 +57,7 @@ public sealed class BattleManagerTests
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat, which isn't the end of the game: one will be up again");
         Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
         game.Advance(2);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith(Texts.Current.Get("Defeat_Hint_Hiding"), StringComparison.Ordinal));
         game.Strike(Key.Escape);
         game.Until(static () => !Battle.InBattle, "the table");
         Assert.Equal(1, Party.Current.PlayersAlive());

@@ -203,6 +203,34 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Nobody_boasts_of_a_flight_that_only_the_chicken_survived()
+    {
+        using var game = new TestGame().StartFight("Rat").RollFreely();
+        game.UseLines("Chat_RunFromBattleSuccess_1,We won the race!,Player");
+        Party.Current.Players.Values.ToList().ForEach(static member => member.ApplyDamage(9999, armorPiercing: true));
+        TableState.Current!.RunFromBattle = true;
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news");
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Empty(TestGame.Chat.UsedChatsInCurrentScene);
+    }
+
+    [Theory]
+    [InlineData(15, "")] // may fall
+    [InlineData(999, "easy")]
+    public void Nobody_laughs_at_a_fight_in_which_somebody_may_fall(int health, string remark)
+    {
+        using var game = new TestGame().StartCampaign();
+        Journey.Current.ChangePlace("Place_Bridge", changeMusic: false);
+        Party.Current.GetAlivePlayers().ForEach(member => (member.Level, member.HpTarget) = (8, Math.Min(health, member.MaxHP)));
+        game.OpenScreen<BattleScreen>(PanelStates.CreateBattleMenu).AddMonster();
+        game.UseLines("Chat_BattlePeaceOfCake_1,easy,Player");
+        game.Advance(0.5f);
+        game.Press("Start");
+        Assert.Equal(remark, string.Concat(TestGame.Chat.UsedChatsInCurrentScene));
+    }
+
+    [Fact]
     public void Whoever_is_asked_whether_to_leave_answers_before_the_spoils_are_counted()
     {
         using var game = new TestGame().StartCampaign();

@@ -22,6 +22,8 @@ public class DefeatScreenTests
     [InlineData(0.4f, false, "", "Defeat_Hint_Tired", "Defeat_Hint_Hungry")]
     [InlineData(1, true, "Carrot", "Defeat_Hint_Points", "Defeat_Hint_Uneaten")]
     [InlineData(1, false, "Carrot", "Defeat_Hint_Uneaten")]
+    [InlineData(1, false, "Wake-Up Pancake")]
+    [InlineData(1, false, "Fortune Cookie")]
     [InlineData(1, true, "Rusty Rapier", "Defeat_Hint_Unworn", "Defeat_Hint_Points", "Defeat_Hint_Hungry")]
     public void Whoever_lost_learns_what_to_do_better(float health, bool hasPoints, string food, params string[] advice)
     {
@@ -58,12 +60,14 @@ public class DefeatScreenTests
         Assert.Equal(hint, string.Concat(known));
     }
 
-    [Fact]
-    public void Whoever_lost_to_a_boss_learns_his_weakness_first()
+    [Theory]
+    [InlineData("Forest Dragon")]
+    [InlineData("King Cookie")] // in pieces
+    public void Whoever_lost_to_a_boss_learns_his_weakness_first(string boss)
     {
         using var game = new TestGame().StartCampaign();
-        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Forest Dragon")!);
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster(boss)!);
         BattleManager.Instance!.StartBattle(0);
-        Assert.Equal(Texts.Current.Get("Boss_Hint_Forest Dragon", "Monsters"), Hindsight.Advice.First());
+        Assert.Equal(Texts.Current.Get($"Boss_Hint_{boss}", "Monsters"), Hindsight.Advice.First());
     }
 }

@@ -147,6 +147,8 @@ public class MonsterManualScreenTests
         var page = new MonsterManualPage(new("Rat", 21), monster);
         Assert.Equal(["Stun", $"Poison {poison.PainOf(5)}", "Hits 2 times", "Keeps up"], page.SpecialAbilities.Select(static ability => ability.VisualName));
         Assert.Equal($"It can’t stand {GameLibrary.Instance.Skills[0].SkillName}, {GameLibrary.Instance.Skills[1].SkillName}", page.VulnerabilitiesDesc);
+        Assert.EndsWith("Ailments come with those.", page.CriticalDesc, StringComparison.Ordinal);
+        Assert.Equal("The chance that a hit hurts far more than it should.", PageOf("Rat").CriticalDesc); // and nothing else
 
         static string Attributes(MonsterManualPage page) => $"{page.Body} {page.Senses} {page.Mind}";
     }

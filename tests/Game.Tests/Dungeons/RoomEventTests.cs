@@ -141,7 +141,9 @@ public class RoomEventTests
             (ChatCategory.DungeonTrapFire, [Outcome("[Gold][5]"), Trap("Burn")]),
             (ChatCategory.DungeonTrap, [Trap("Wound")]),
             (ChatCategory.DungeonTreasure, [catalogue.Treasures[1].Clone()]),
-            (ChatCategory.DungeonHeal, [Outcome("[Heal][5]")]),
+            (ChatCategory.DungeonHeal, [Outcome("[Heal][5000]")]),
+            (ChatCategory.Master_Dungeon, [Outcome("[Heal][5]")]), // nobody is wounded any more
+            (ChatCategory.Master_Dungeon, [Outcome("[HealEnergy][5]")]),
             (ChatCategory.DungeonKey, [Found(ChatCategory.DungeonKey)]),
             (ChatCategory.DungeonVendor, [Found(ChatCategory.DungeonVendor)]),
             (ChatCategory.DungeonTrapDisarm, [Outcome("[RemoveTraps]")]),
@@ -154,10 +156,29 @@ public class RoomEventTests
         }
     }
 
+    [Fact]
+    public void Where_the_traps_are_gone_nobody_tells_how_one_goes_off()
+    {
+        using var game = Begin(out var dungeon);
+        var table = new Listener();
+        game.Scene.Provide<ITalk>(table);
+        var caught = DungeonEventsContainer.Instance.Events.SelectMany(static happening => happening.SubEvents).First(static outcome => outcome.Reward == DungeonRewardType.Trap);
+        var story = new DungeonEvent(DungeonEventType.RandomRoll) { SubEvents = [caught] };
+        Meet(game, dungeon, story);
+        Assert.Contains(caught.Chats[0], table.Said);
+
+        table.Said.Clear();
+        Meet(game, dungeon, Outcome("[RemoveTraps]"), story);
+        Assert.DoesNotContain(caught.Chats[0], table.Said);
+        Assert.Single(DungeonEventsContainer.Instance.TrapRemovedChats.Intersect(table.Said));
+    }
+
     /// <summary>A table at which nobody needs time to talk.</summary>
     private sealed class Listener : ITalk
     {
         public List<ChatCategory> Occasions { get; } = [];
+
+        public List<Chat> Said { get; } = [];
 
         public bool IsInChat => false;
 
@@ -167,7 +188,11 @@ public class RoomEventTests
 
         public bool IsAnybodyTalking => false;
 
-        public Talk AddChat(IReadOnlyList<Chat> lines, IChatOwner? owner = null) => new(owner, 0);
+        public Talk AddChat(IReadOnlyList<Chat> lines, IChatOwner? owner = null)
+        {
+            Said.AddRange(lines);
+            return new(owner, 0);
+        }
 
         public void AddChat(IReadOnlyList<Chat> chats, Action ended) => ended();
 

@@ -53,6 +53,30 @@ public sealed class MallTests : IDisposable
         Assert.Equal(1, Held("Ladybird of Life"));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_treasure_or_an_instrument_that_finds_no_room_is_said_to_be_in_the_stash(bool isTreasure)
+    {
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.AvailableInGachaChest).Take(Bag.InventorySlots))
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+        var wanted = TestGame.Thing(isTreasure ? "Ladybird of Life" : VIPLocalCache.CurrentReward);
+        if (isTreasure)
+        {
+            Buy(MallTab.UnlockItems, "Mag1_Article1");
+        }
+        else
+        {
+            _game.Finish(BackendManager.Current!.Vip.ReportNewGamePlus(1));
+            Assert.True(_game.Finish(BackendManager.Current.Vip.ClaimReward()));
+        }
+
+        Assert.Equal((0, 1), (Held(wanted.Name), Bag.Current.ItemStash.GetValueOrDefault(wanted)));
+        if (!isTreasure)
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu); // after its great moment
+        _game.Until(() => _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("sent to the stash.", StringComparison.Ordinal)), "the news", 5);
+    }
+
     [Fact]
     public void Gold_costs_diamonds()
     {

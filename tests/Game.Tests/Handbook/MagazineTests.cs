@@ -60,6 +60,23 @@ public class MagazineTests
         Assert.DoesNotContain("Ask the Chicken", Page, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(false, "The workshop can build one now.")]
+    [InlineData(true, "Armchair: you have it already.")]
+    public void Nobody_is_promised_what_stands_in_the_room(bool isOwned, string said)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        if (isOwned)
+            SaveManager.Instance.SharedSave.Goodies!.UnlockedGoodies.Add("Armchair");
+        GameManager.Instance.ToggleMagazine();
+        game.Advance(0.5f);
+        Rack.Read();
+        Rack.NextPage();
+        game.Advance(2.5f);
+        Assert.Equal(!isOwned, Campaign.UnlockedRecipes.Contains("Armchair"));
+        Assert.Contains(said, Page, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void After_the_present_for_a_word_the_game_goes_on()
     {

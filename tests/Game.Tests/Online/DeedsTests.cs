@@ -112,6 +112,23 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(reached, Shared.Achievements.Progress.GetValueOrDefault(AchievementID.Specialist));
     }
 
+    [Theory]
+    [InlineData(PanelStates.MallScreen)]
+    [InlineData(PanelStates.ShopWide)]
+    public void Whoever_only_looks_at_the_merchants_is_counted_in_the_wide_window_too(PanelStates shop)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            Assert.Equal(i, AchievementService.ProgressOf(AchievementID.ImJustLooking));
+            ScreenHelper.Instance.Trigger(shop);
+            _game.Frame();
+            _game.Strike(Key.Escape);
+            Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        }
+
+        Assert.Equal(5, AchievementService.ProgressOf(AchievementID.ImJustLooking));
+    }
+
     [Fact]
     public void Whoever_has_no_empty_slot_left_is_overdressed_at_once()
     {
@@ -555,6 +572,20 @@ public sealed class DeedsTests : IDisposable
 
         _game.Calendar.Pass(TimeSpan.FromDays(5));
         Assert.False(ISeasonalEvents.ChristmasActive);
+    }
+
+    [Fact]
+    public void A_winter_gift_that_finds_no_room_is_said_to_be_in_the_stash()
+    {
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.AvailableInGachaChest).Take(Bag.InventorySlots))
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+        _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        _game.Advance(61);
+        Assert.True(Backend.SeasonalEvents.TryClaimChristmasItems());
+        Assert.Equal(10, Bag.Current.ItemStash[GameLibrary.Instance.FindItem("Snowball")!]);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Until(() => _game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("sent to the stash.", StringComparison.Ordinal)), "the news", 5);
     }
 
     [Fact]

@@ -322,6 +322,7 @@ public sealed class PartyScreenTests : IDisposable
     public void Keys_alone_seat_a_guest_and_lead_back_to_the_table()
     {
         _game.StartWithParty(guests: 2);
+        _game.UseLines("Chat_TablePlayersModified_1,new,", "Chat_TableChangedPosition_1,chairs,");
         Party.Current.RemoveCharacterFromGroup(4, 0);
         var changes = SaveManager.Instance.CampaignSave!.NumPartyChanges;
         _game.OpenScreens(0, PanelStates.Tavern);
@@ -342,6 +343,19 @@ public sealed class PartyScreenTests : IDisposable
         _game.Strike(Key.Escape);
         _game.Strike(Key.Escape);
         Assert.Equal((PanelStates.DungeonMasterMenu, changes + 1), (State, SaveManager.Instance.CampaignSave.NumPartyChanges));
+        Assert.Equal(["chairs"], TestGame.Chat.UsedChatsInCurrentScene); // an old friend is no new face
+    }
+
+    [Fact]
+    public void Whoever_looks_at_the_merchant_from_a_guests_sheet_is_back_at_that_guest()
+    {
+        _game.StartWithParty(guests: 2);
+        _game.OpenScreens(6, PanelStates.Tavern, PanelStates.CharacterSheet);
+        _game.Press("Gold");
+        _game.Advance(1);
+        Assert.Equal(PanelStates.MallScreen, State);
+        _game.Strike(Key.Escape);
+        Assert.Equal((PanelStates.CharacterSheet, 6), (State, MasterManager.Instance!.LastSelectedChair));
     }
 
     [Fact]

@@ -106,9 +106,13 @@ public sealed class RecruitingTests
             guest.Equipment.EquipItem(TestGame.Thing($"Ring {ring}", ItemType.Trinket), -1, load: false, fromInventory: false);
         Assert.Equal(4, guest.EquippedItemsCount);
 
-        Assert.True(Recruiting.ResetSkills(guest));
+        game.OpenScreens(5, PanelStates.Tavern);
+        game.Press("Tavern_Reset_Button");
+        game.Press("Button-Ok");
         Assert.Equal((3, 3), (guest.EquippedItemsCount, guest.Trinkets.Length));
         Assert.Contains(Bag.Current.ItemInventory.Keys, static item => item.Name == "Ring 4");
+        game.Frame();
+        Assert.Throws<InvalidOperationException>(() => game.Press("Tavern_Reset_Button")); // nothing is left to forget
     }
 
     [Fact]
@@ -122,5 +126,6 @@ public sealed class RecruitingTests
         Assert.False(QuestBook.Current.IsQuestCompleted(next.PreviousQuestName));
         Party.Current.EnableAvailableChairs(false); // as whenever the campaign is continued
         Assert.All(Party.Current.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
+        Assert.EndsWith("_again", Script.Line($"{next.PreviousQuestName}_End_2", next.Sheet).Key, StringComparison.Ordinal); // there are no more chairs to come
     }
 }

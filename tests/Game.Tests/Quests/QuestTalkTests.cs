@@ -66,6 +66,23 @@ public class QuestTalkTests
         Assert.Equal("Place_Forest", Journey.Current.Place);
     }
 
+    [Theory]
+    [InlineData("C2MQ03_Battle", "C2MQ03_Battle_BattleStart_1")] // not "He'd sink", of Brannoc, while the ferryman does
+    [InlineData("C2MQ06_Battle", "C2MQ06_Battle_BattleStart_1")] // not "READ it?", which answers somebody
+    [InlineData("C6SQ01_Escort")] // not "Walk him there", on the spot
+    public void Whoever_tries_again_on_the_spot_hears_no_answer_to_what_nobody_asks(string name, params string[] lines)
+    {
+        using var game = new TestGame().StartAdventure();
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, armorPiercing: true)));
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest(name)!); // in the content
+        game.PlayUntil(static () => Current is { QuestState: QuestState.Failed, QuestAlert: false }, "failure");
+        game.StrikeDownAll();
+        HashSet<string> said = [];
+        game.PlayUntil(static () => Current.QuestState is QuestState.Completed or QuestState.Delivered, "second try", watch: () => said.Add(TestGame.Said ?? ""));
+        var script = Enumerable.Range(1, 5).SelectMany(number => new[] { $"{name}_Initial_{number}", $"{name}_BattleStart_{number}" });
+        Assert.Equal(lines, script.Where(key => Texts.Current.Has(key, Current.Sheet) && said.Contains(Texts.Current.Get(key, Current.Sheet))));
+    }
+
     [Fact]
     public void Whoever_asks_for_a_quest_before_the_table_tells_of_it_hears_it_once()
     {

@@ -410,6 +410,23 @@ public class QuestTests
     }
 
     [Fact]
+    public void Whoever_loses_a_later_fight_in_a_row_is_not_told_to_sleep_before_it()
+    {
+        var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        game.Command(static _ =>
+        {
+            var isFirst = QuestBook.Current.CurrentQuest is { FightsWon: 0 };
+            Party.Current.GetAlivePlayers().ForEach(member => member.ApplyDamage(isFirst ? member.MaxHP / 2 : 99999, armorPiercing: true));
+            if (isFirst)
+                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(99999, armorPiercing: true));
+        });
+        QuestBook.Current.TakeQuest(template);
+        game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "defeat");
+        Assert.DoesNotContain(Hindsight.Advice, static advice => advice.EndsWith(Texts.Current.Get("Defeat_Hint_Tired").Split('}')[^1], StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_fight_that_cannot_be_won_leads_on_and_nobody_stays_on_the_floor()
     {
         var template = Place(new() { QuestType = QuestType.Battle, BattleNames = ["Rat"], CantWinFight = true }, "Errand");

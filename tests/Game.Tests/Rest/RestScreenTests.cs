@@ -26,16 +26,19 @@ public class RestScreenTests
         game.Press("Button-Battle");
     }
 
-    [Fact]
-    public void Nobody_sleeps_longer_than_needed()
+    [Theory]
+    [InlineData(0, 2.9)] // 37 letters, 28 of them a second, and a second to read them
+    [InlineData(0.25f, 2.9)]
+    [InlineData(0.85f, 3.4)] // 9 x 0.25 to heal, 0.5 to wake up, 0.65 until it is day
+    public void Nobody_sleeps_longer_than_it_takes_to_heal_and_to_read_the_good_night(float wounds, double seconds)
     {
         using var game = new TestGame().StartCampaign();
         foreach (var member in Party.Current.Players.Values)
-            member.HpTarget = member.MaxHP - (member.MaxHP / 4); // three ticks
+            member.HpTarget = member.MaxHP - (int)(member.MaxHP * wounds);
         var start = Clock.Current.Game;
         game.Press("Button-Inn");
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
-        Assert.InRange(Clock.Current.Game - start, 1.85, 2.1); // 3 x 0.25 to heal, 0.5 to wake up, 0.65 until it is day
+        Assert.InRange(Clock.Current.Game - start, seconds, seconds + 0.2);
     }
 
     [Fact]
@@ -65,7 +68,11 @@ public class RestScreenTests
         Assert.Equal(PanelStates.Rest, Screen);
         if (isWatched)
         {
+            game.Until(() => game.Scene.Root.AllBelow<Sprite>(hiddenToo: false).Any(static plate => plate.Name == "Tip's plate"), "the tip", 3);
+            game.Advance(2);
+            Assert.Equal(PanelStates.Rest, Screen); // so long it can be read
             game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 8);
+            Assert.DoesNotContain(game.Scene.Root.AllBelow<Sprite>(), static sprite => sprite.Name == "Firefly"); // each camp has its own
             return;
         }
 

@@ -183,6 +183,34 @@ public sealed class ForeignSavesTests : IDisposable
         }
     }
 
+    /// <summary>The other program may let go only after the game has ended. The next start must not write over what it held.</summary>
+    [Theory]
+    [InlineData("ledger.sav", "ledger.sav.tmp")]
+    [InlineData("shared.sav", "temp.bin")]
+    public void A_save_that_was_held_the_whole_evening_is_back_as_well(string save, string copy)
+    {
+        var disk = new MemoryDisk();
+        Evening(static () => (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed, Saves.Ledger.VipTokens) = (700, 3600, 20));
+        disk.Opening = disk.Changing = name =>
+        {
+            if (name == save || name == copy)
+                throw new IOException("held");
+        };
+        Evening(static () => { }, [.. Unreadable, "can't be", "Failed to back up"]);
+        (disk.Opening, disk.Changing) = (null, null);
+        Evening(static () => Assert.Equal((700, 20), (Saves.SharedSave.Gold, Saves.Ledger.VipTokens)), "can't be read; it is kept as");
+
+        void Evening(Action play, params string[] expected)
+        {
+            using var game = new TestGame().RollFreely();
+            game.Expected.AddRange(expected);
+            game.StartGame(disk);
+            play();
+            game.Advance(6);
+            Devices.Current.Window.Close();
+        }
+    }
+
     /// <summary>The settings may bring another key, which opens nothing that is here.</summary>
     [Fact]
     public void Whoever_takes_a_key_from_the_settings_again_has_his_saves_back_at_once()

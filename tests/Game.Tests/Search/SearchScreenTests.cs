@@ -19,6 +19,18 @@ public class SearchScreenTests
             Assert.EndsWith(": 150 gold", game.Read("Name"), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(3, false)]
+    public void What_needs_no_clue_is_found_also_when_everybody_fails(int clues, bool isFound)
+    {
+        using var game = Open(gold: 500, cluesBefore: 0);
+        Journey.Current.CurrentPlace!.Secrets[0].SuccessRate = clues;
+        Search(game, successes: 0);
+        Assert.Equal(isFound, game.Read("Name").EndsWith(": 150 gold", StringComparison.Ordinal));
+        Assert.Equal(isFound, !game.Read("Description").StartsWith("Nobody found anything", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void All_clues_bring_the_last_thing_and_end_the_search()
     {

@@ -317,7 +317,8 @@ public sealed class StoryTests : IDisposable
         _game.PlayUntil(static () => QuestBook.Current is { CanRepeatLesson: true }, "a free evening");
         _game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu, after the title of the first chapter");
         Party.Current.Players.Values[0].HpTarget = 7;
-        var before = Know();
+        Party.Current.Players.Values.ToList().ForEach(static member => member.Skills.Find(static skill => !skill.IsPassive)!.LearntLevel = 1); // their own
+        var (before, isToldOfLoan) = (Know(), false);
         for (var time = 0; time < 2; time++)
         {
             ScreenHelper.Instance.Trigger(PanelStates.Handbook);
@@ -330,9 +331,9 @@ public sealed class StoryTests : IDisposable
             _game.Advance(0.1f);
             Assert.True(Session.IsInCutScene, $"{time}: {ControllerSelector.Instance.CurrentSelection?.Name}");
             _game.PlayUntil(static () => MasterManager.Instance!.IsInBattleMode, "removal men");
-            Watch(static () => !Session.IsInCutScene);
+            Watch(static () => !Session.IsInCutScene, () => isToldOfLoan |= _game.Scene.Root.Child(MasterNote.ObjectName)?.FindBelow<Label>(hiddenToo: false)?.PlainText.Contains("loan", StringComparison.Ordinal) == true);
             _game.Advance(2);
-            Assert.Equal(before, Know());
+            Assert.Equal((before, false), (Know(), isToldOfLoan));
             Assert.Equal((true, PanelStates.DungeonMasterMenu), (QuestBook.Current.CanRepeatLesson, ScreenHelper.Instance.CurrentPanelState));
         }
 

@@ -252,9 +252,11 @@ public class BalloonTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void An_arrow_that_comes_before_the_focus_means_the_answer_beside_the_first(bool readsOn)
+    [InlineData(false, 0.7f)]
+    [InlineData(true, 0.7f)]
+    [InlineData(false, 0.3f)] // while they still grow
+    [InlineData(true, 0.3f)]
+    public void An_arrow_that_comes_before_the_focus_means_the_answer_beside_the_first(bool readsOn, float soon)
     {
         using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -262,11 +264,25 @@ public class BalloonTests
         if (readsOn)
             game.Strike(Key.Enter);
         var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
-        game.Advance(0.7f);
+        game.Advance(soon);
         game.Strike(Key.D);
-        game.Advance(0.1f);
+        game.Advance(0.8f - soon);
         game.Strike(Key.Enter);
         Assert.Equal((true, 1), (answer.IsDone, answer.Data));
+    }
+
+    [Fact]
+    public void An_arrow_that_is_still_held_from_before_means_no_answer()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Devices.Current.PushKey(Key.D, true);
+        game.Advance(0.5f);
+        TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        game.Advance(0.4f);
+        Devices.Current.PushKey(Key.D, false);
+        game.Advance(2.5f);
+        Assert.Equal("Option 1", ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
     [Fact]
@@ -442,6 +458,26 @@ public class BalloonTests
         game.Advance(0.2f);
         Assert.Equal(expected, ScreenHelper.Instance.CurrentPanelState);
         Assert.Equal(under == PanelStates.Map ? 1 : 2, talk.Left);
+    }
+
+    [Theory]
+    [InlineData("Button-PHB")]
+    [InlineData("Gold")]
+    public void A_question_also_waits_behind_a_book_from_which_somebody_looked_at_the_settings(string button)
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var answer = TestGame.Chat.Choose(static () => ["Yes", "No"], question: null);
+        game.Advance(1);
+        game.Press(button);
+        game.Advance(1);
+        var book = ScreenHelper.Instance.CurrentPanelState;
+        StatusBar.Instance!.PressSettings(); // as by a pad
+        game.Advance(1);
+        game.StrikeCalmly(Key.Escape);
+        Assert.Equal(book, ScreenHelper.Instance.CurrentPanelState);
+        game.StrikeCalmly(Key.Escape);
+        Assert.Equal((PanelStates.Background, false), (ScreenHelper.Instance.CurrentPanelState, answer.IsDone));
     }
 
     /// <summary>Its words would lie over that, and take its keys and clicks.</summary>

@@ -150,6 +150,20 @@ public class RemarkTests
     }
 
     [Fact]
+    public void Whoever_only_lacks_mana_complains_of_no_wounds()
+    {
+        using var game = new TestGame().WithLines("Chat_HPLow_1,a,Player").RollFreely();
+        var member = game.Member();
+        for (var i = 0; i < 20; i++) // one in two would be talked about
+        {
+            member.SetMana(member.MaxMP, instant: true);
+            member.DamageMP(member.MaxMP - 1);
+        }
+
+        Assert.Empty(TestGame.Chat.UsedChatsInCurrentScene);
+    }
+
+    [Fact]
     public void Nobody_speaks_with_a_voice_that_is_not_at_the_table()
     {
         using var game = new TestGame().WithLines("Chat_HPLow_1,a,Goth", "Chat_HPLow_2,b,Surfer");

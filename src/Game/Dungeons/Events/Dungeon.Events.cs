@@ -42,6 +42,7 @@ public partial class Dungeon
                 // Traps and chests are met by the words; an answer has been given before them.
                 if (_chosenGroup >= 0)
                     ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));
+                isDisarmed |= TrapsRemoved && outcome.Reward == DungeonRewardType.Trap;
                 yield return Wait.For(Say(isDisarmed ? [] : outcome.Chats));
                 if (_chosenGroup < 0)
                     ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));

@@ -21,12 +21,12 @@ public partial class Dungeon
             case DungeonRewardType.Item:
                 return Pay(outcome, 0, 0, ItemsOf(outcome));
             case DungeonRewardType.Heal:
+                if (Party.Current.GetAlivePlayers().Exists(static member => member.HpTarget < member.MaxHP)) // nobody is glad of what did nothing
+                    _occasion = ChatCategory.DungeonHeal;
                 ForEachAble(member => member.Heal(amount));
-                _occasion = ChatCategory.DungeonHeal;
                 return Recover();
             case DungeonRewardType.HealEnergy:
                 ForEachAble(member => member.RecoverMana(amount));
-                _occasion = ChatCategory.DungeonHeal;
                 return Recover();
             case DungeonRewardType.Damage:
                 ForEachAble(member => member.ApplyDamage(amount));

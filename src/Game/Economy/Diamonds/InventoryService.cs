@@ -39,6 +39,15 @@ public sealed class InventoryService : DataService<InventoryResponse>
             _news.Add(news);
     }
 
+    /// <summary>The same of things that have just come in, if the bag had no room for them.</summary>
+    public void TellOfStash(params IReadOnlyCollection<Item> things)
+    {
+        if (Bag.Current.NoticeOfStash(things) is not { Length: > 0 } notice)
+            return;
+        TellLater(Helper.Listed(things.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => item.ItemName(1))));
+        TellLater(notice);
+    }
+
     /// <summary>
     /// Puts them into the game, each once. The save remembers what it has until the backend has heard of it, so it doesn't matter
     /// when the game ends, or how often something is offered.

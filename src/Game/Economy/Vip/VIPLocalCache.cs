@@ -34,6 +34,7 @@ public static class VIPLocalCache
         {
             Bag.Current.AddItemToInventory(reward, 1, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(reward, 1);
+            BackendManager.Current?.Inventory.TellOfStash(reward);
         }
     }
 

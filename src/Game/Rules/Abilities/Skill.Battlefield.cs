@@ -71,7 +71,10 @@ public sealed partial class Skill
         if (!ShufflePositions || _hasShuffled)
             return;
         _hasShuffled = true;
-        MonsterManager.Current.ShufflePositions();
+        var formation = MonsterManager.Current;
+        formation.ShufflePositions();
+        if (User.Target is { } aim && !formation.PositionsBeforeShuffle.Keys.Any(WasMoved)) // dragons stay where they are
+            ShowFloater(aim, "Battle_Floater_NoEffect", Colour.White);
     }
 
     private ISkillCompanion? FindCompanion()

@@ -32,7 +32,7 @@ public sealed partial class Skill
     /// <summary>It can't be aimed at this one, reaches nobody from there, or only heals and raises and nobody there needs that.</summary>
     public bool IsWastedOn(Character target)
     {
-        if (target.IsDead && !CanTargetDead)
+        if ((target.IsDead && !CanTargetDead) || (ExtraAction && !target.CanTriggerExtraAction))
             return true;
         var reached = TargetsInReach(target).FindAll(member => !IsForOthersThan(member));
         return reached.Count == 0 || (OnlyHeals && !reached.Exists(Helps));

@@ -88,9 +88,14 @@ public sealed partial class Skill
         var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
         if (IsLastingBuff)
         {
-            buff?.Announce();
             if (BuffDeactivateCondition == Buff.DeactivateCondition.NoConditions && !target.HasAilment)
+            {
                 buff?.Deactivate();
+                ShowFloater(target, "Battle_Floater_NoEffect", Colour.White);
+                yield break;
+            }
+
+            buff?.Announce();
             yield break;
         }
 

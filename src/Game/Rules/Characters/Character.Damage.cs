@@ -134,8 +134,6 @@ public abstract partial class Character
         if (!IsPlayer)
             ShakeIfSeen();
         BlinkRed();
-        if (IsPlayer && _mpTarget > 0 && _mpTarget < LowShare * MaxMP)
-            ITalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
         FireEvent(CharacterEvents.Kind.MP);
     }
 

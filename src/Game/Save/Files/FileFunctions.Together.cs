@@ -7,6 +7,7 @@ namespace FiveChairs.Game;
 public sealed partial class FileFunctions
 {
     private const string TogetherFile = "together.bin";
+    private const string InTheWay = "!";
 
     /// <summary>All that is ever saved; each has a copy.</summary>
     public static readonly IReadOnlyList<string> SaveNames =
@@ -54,7 +55,12 @@ public sealed partial class FileFunctions
         try
         {
             foreach (var (name, bytes) in Unpack(packed))
-                _owed[name] = bytes;
+            {
+                if (SaveNames.Contains(name))
+                    _owed[name] = bytes;
+                else
+                    _inTheWay[name[..^InTheWay.Length]] = Locked;
+            }
         }
         catch (Exception error) when (error is IOException or FormatException or ArgumentException or InvalidDataException)
         {
@@ -81,7 +87,8 @@ public sealed partial class FileFunctions
             var all = new Dictionary<string, byte[]>(_owed);
             foreach (var (name, bytes) in contents)
                 all[name] = bytes;
-            to.Replace(TogetherFile, Pack(all));
+            // What nobody could open or move is still the player's: the next start must not write over it.
+            to.Replace(TogetherFile, Pack(all.Concat(_inTheWay.Keys.Select(static name => KeyValuePair.Create(name + InTheWay, Array.Empty<byte>())))));
             foreach (var (name, bytes) in all)
                 _owed[name] = bytes;
             contents = all;
@@ -126,7 +133,7 @@ public sealed partial class FileFunctions
             to.Delete(TogetherFile);
     }
 
-    private static byte[] Pack(Dictionary<string, byte[]> contents)
+    private static byte[] Pack(IEnumerable<KeyValuePair<string, byte[]>> contents)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
@@ -153,7 +160,7 @@ public sealed partial class FileFunctions
             var name = reader.ReadString();
             var bytes = reader.ReadBytes(reader.ReadInt32());
             // A name inside a file never chooses another path.
-            if (SaveNames.Contains(name))
+            if (SaveNames.Any(save => name == save || name == save + InTheWay || name == CopyOf(save) + InTheWay))
                 contents.Add((name, bytes));
         }
 

@@ -27,7 +27,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (skill.TargetType == SkillTargetType.TargetOthers && (member.IsDead || member == ActivePlayer))
             return "Battle_Why_Others";
-        return member.IsDead ? "Battle_Floater_NoEffect" : "Battle_Why_Healthy";
+        return member.IsDead || skill.ExtraAction ? "Battle_Floater_NoEffect" : "Battle_Why_Healthy";
     }
 
     /// <summary>A skill without a choice waits for its button.</summary>

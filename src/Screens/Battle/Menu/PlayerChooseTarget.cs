@@ -54,10 +54,17 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         if (_picks.TryGetValue(target, out var known))
             return known;
         var isWasted = _item is { } item
-            ? item.ChangesNothingFor(target) || item.IsWastedOn(target)
+            ? item.ChangesNothingFor(target) || item.IsWastedOn(target) || LosesFight(item)
             : _skill?.IsWastedOn(target) == true;
-        return _picks[target] = !isWasted;
+        return _picks[target] = !isWasted && !StaysDead(target);
     }
+
+    // Where the terrain lets nobody be raised.
+    private bool StaysDead(Character target) =>
+        target is { IsPlayer: true, IsDead: true } && _skill is null or { Resurrect: true } && BattleManager.Instance is { DisableResurrection: true };
+
+    /// <summary>It hides the last one who stands: then nobody is left to fight.</summary>
+    public static bool LosesFight(Item item) => item.GetBoolAttribute(ItemAttributeType.FearAll) && Party.Current.PlayersAlive() < 2;
 
     /// <summary>Whoever is picked may not be the only one.</summary>
     public bool ReachesSeveral => _item?.GetIntAttribute(ItemAttributeType.Range) > 0 || _skill is { Range: > 0, TargetRandomEnemy: false };

@@ -45,7 +45,12 @@ public sealed partial class PlayerUseItemScreen
     {
         var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         _target = Party.Current.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
-        KeepFromWaste("Battle_Why_Healthy");
+        KeepFromWaste(_selectedItem switch
+        {
+            { } item when PlayerChooseTarget.LosesFight(item) => "Battle_Shield_Alone",
+            { } item when item.GetIntAttribute(ItemAttributeType.Heal) > 0 => "Battle_Why_Healthy",
+            _ => "Battle_Floater_NoEffect", // who lacks no mana may be wounded
+        });
     }
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)

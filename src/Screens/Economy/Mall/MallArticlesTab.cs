@@ -35,7 +35,11 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
             return false;
         var price = article.Price;
         StatsCenter.MallStoreEvent("buy_button_pressed", article.Id, "", "");
-        return await Confirm(article.Title, price) && await article.Buy(price);
+        if (!await Confirm(article.Title, price) || !await article.Buy(price))
+            return false;
+        if (article.Treasure is { } treasure && Bag.Current.NoticeOfStash([treasure]).Length > 0)
+            Bag.Current.TellOfStash(1, treasure);
+        return true;
     }
 
     // What a class is good at stands in its points and skills, a friend's talent in the passive skill.

@@ -87,7 +87,8 @@ public sealed class MallScreen : GameScreen, IMall
     {
         base.Activated();
         StatsCenter.MallStoreEvent("mall_open", "", "", "");
-        MasterManager.Instance?.SelectSomebody();
+        if (MasterManager.Instance is { SelectedPlayer: null } master)
+            master.SelectSomebody();
         ShowOffers();
         Bundles?.BundlesUpdated += ShowOffers;
         if (IsReturnedTo && _tabs.GetValueOrDefault(_lastStall) is MallStall left)

@@ -16,7 +16,7 @@ public sealed partial class ScreenHelper : IInputKeyListener
             case InputEvents.Confirm:
                 MasterManager.Instance?.ToggleMenu();
                 break;
-            case InputEvents.Menu:
+            case InputEvents.Menu when !Blackness.HidesAll:
                 GameManager.Instance.TogglePlayersHandbook();
                 break;
             case InputEvents.Close:

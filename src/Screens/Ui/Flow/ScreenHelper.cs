@@ -47,6 +47,18 @@ public sealed partial class ScreenHelper : Component, IScreens
     /// <summary>The screen that the player is at, also while a question lies over it.</summary>
     public ScreenRow? ScreenInUse => (IsAsking ? Previous : StateObject)?.Row;
 
+    /// <summary>A screen that the story waits for is open, also while the settings or a question lie over it.</summary>
+    public bool IsStoryHeld
+    {
+        get
+        {
+            var state = StateObject;
+            while (state is { IsPopUp: true, PrevState: { } below, Row.Holds: not HeldTalk.All })
+                state = below;
+            return state.Row.Holds == HeldTalk.All;
+        }
+    }
+
     private PanelState? Previous => _previousStates.FindLast(static state => !state.IsLeft);
 
     /// <summary>The last change went back in the history.</summary>

@@ -16,7 +16,8 @@ public sealed partial class StatusBar : IFullInputListener
     public bool ListenerRegistered { get; private set; }
 
     // What lies above it, or has to be closed first, keeps the keys.
-    private static bool IsOutOfReach => ScreenHelper.Instance.StateObject is { IsPopUp: true } or { Row.Depth: > ScreenList.StatusBarDepth };
+    private static bool IsOutOfReach => Blackness.HidesAll
+        || ScreenHelper.Instance.StateObject is { IsPopUp: true } or { Row.Depth: > ScreenList.StatusBarDepth };
 
     /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
     public void RegisterListener()
@@ -60,7 +61,7 @@ public sealed partial class StatusBar : IFullInputListener
     /// <summary>The key for the settings: it works wherever anything up here does, also over a book.</summary>
     public void PressSettings()
     {
-        if (!IsActiveInScene || !InputManager.InputEnabled || !_buttons.Exists(static button => button.IsEnabled))
+        if (!IsActiveInScene || !InputManager.InputEnabled || Blackness.HidesAll || !_buttons.Exists(static button => button.IsEnabled))
             return;
         UnregisterListener();
         OpenSystem();

@@ -354,6 +354,34 @@ public class BattleMenuTests
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
+    [Theory]
+    [InlineData("Large Cardboard Box", "Battle_Shield_Alone")] // with the last one hidden the fight would be lost
+    [InlineData("Glass of Water", "Battle_Floater_NoEffect")] // wounded, but full of mana
+    [InlineData("Wake-Up Pancake", "Battle_Floater_NoEffect")] // on holy ground
+    [InlineData("Carrot", null)]
+    public void Whoever_gains_nothing_from_a_thing_is_refused_for_the_true_reason(string thing, string? reason)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Bag.Current.AddItemToInventory(TestGame.Thing(thing), 1);
+        var member = TestGame.Menu.ActivePlayer!;
+        foreach (var friend in Party.Current.Players.Values.Where(friend => friend != member))
+            friend.ApplyDamage(9999, armorPiercing: true);
+        member.SetHealth(1, instant: true);
+        BattleManager.Instance!.TerrainEffects.Add(new TerrainEffect { Name = "Holy Ground", DisableResurrection = true });
+        BattleManager.Instance.UseTerrainEffects = true;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.1f);
+        game.Press($"Item {thing}");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        var raises = TestGame.Thing(thing).GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        Messenger.Send(new MessageChoosePlayer(Party.Current.Players.Values.First(friend => friend.IsDead == raises).SeatIndex));
+        game.Advance(0.2f);
+        Assert.Equal(reason is not null, TestGame.Prompt.IsShown);
+        if (reason is not null)
+            Assert.Contains(TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText == Texts.Current.Get(reason));
+    }
+
     [Fact]
     public void Nobody_is_picked_for_what_reaches_everyone()
     {
@@ -657,6 +685,14 @@ public class BattleMenuTests
         Assert.Contains(Texts.Current.Get("Battle_Why_NoMana"), Line, StringComparison.Ordinal);
         Assert.False(TestGame.Prompt.IsShown);
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+
+        foreach (var friend in Party.Current.Players.Values.Where(friend => friend != member))
+            friend.ApplyDamage(9999, armorPiercing: true);
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        Devices.Current.MovePointer(TestGame.Menu.Object.FindNamed("Defend button")!.ScenePosition);
+        game.Frame();
+        Assert.Contains(Texts.Current.Get("Battle_Shield_Alone"), Line, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -784,6 +820,7 @@ public class BattleMenuTests
         friend.StartCover(endTurn: true);
         game.Until(() => gift.IsDone, "the end of the gift", 3);
         Assert.Equal([giver], Lit());
+        Assert.True(skill.IsWastedOn(friend)); // under cover nobody acts
 
         static IEnumerable<Character?> Lit() => HUD.Instance!.PlayerHUDs.Where(static portrait => portrait.TurnHighlight.Active).Select(static portrait => portrait.CharacterRef);
     }

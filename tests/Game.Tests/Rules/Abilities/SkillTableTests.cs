@@ -36,6 +36,16 @@ public sealed class SkillTableTests
         Assert.Empty(MonsterManager.Current.PositionsBeforeShuffle);
     }
 
+    [Fact]
+    public void A_shuffle_that_moves_nobody_says_so()
+    {
+        using var game = new TestGame().RollFreely();
+        var (psion, dragon) = (game.Member(), game.Monster(more: static m => m.MonsterType = MonsterType.Dragon));
+        game.Use(TestGame.Skill(psion, "Musical chairs", effects: [(SkillsEnum.ShufflePositions, 1)]), dragon);
+        game.Advance(0.1f);
+        Assert.Equal(["NO EFFECT!"], game.Floaters);
+    }
+
     [Theory]
     [InlineData(1, 3)] // resists, stays behind
     [InlineData(20, 2)]

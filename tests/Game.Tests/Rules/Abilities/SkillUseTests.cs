@@ -43,6 +43,20 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void What_helps_only_the_ailing_promises_the_others_nothing()
+    {
+        using var game = new TestGame();
+        var (paladin, friend) = (game.Member(), game.Member("Ott"));
+        game.Inflict(friend, Condition.ConditionType.Exhaust);
+        var speech = TestGame.Skill(paladin, "Speech", effects: [(SkillsEnum.AttackStat, 40), (SkillsEnum.Range, 6)]);
+        (speech.TargetType, speech.BuffDeactivateCondition) = (SkillTargetType.TargetParty, Buff.DeactivateCondition.NoConditions);
+        game.Use(speech, paladin);
+        game.Advance(1);
+        Assert.Equal((0, 1), (paladin.Buffs.Count, friend.Buffs.Count));
+        Assert.Equal(["EXHAUSTION", "NO EFFECT!", "+40 PER BLOW"], game.Floaters);
+    }
+
+    [Fact]
     public void A_spell_that_does_twice_the_damage_says_why()
     {
         using var game = new TestGame();

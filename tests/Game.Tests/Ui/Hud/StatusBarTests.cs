@@ -139,6 +139,22 @@ public class StatusBarTests
         }
     }
 
+    /// <summary>What opened there would lie below the black, and hold it up.</summary>
+    [Fact]
+    public void While_all_is_black_nothing_up_there_can_be_pressed()
+    {
+        using var game = new TestGame().RollFreely().StartGame(new MemoryDisk());
+        GameManager.Instance.CreateNewGame(0, withOpening: true);
+        game.Until(static () => Blackness.Current.Alpha == 1, "the black", 3);
+        Devices.Current.PushPad(0, PadControl.Start, true);
+        game.Frame();
+        Devices.Current.PushPad(0, PadControl.Start, false);
+        game.Frame();
+        game.Strike(Key.F1);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Throws<InvalidOperationException>(() => game.Press("Button-System"));
+    }
+
     [Theory]
     [InlineData(1280, 720, "Map,DungeonMasterMenu,ShopWide")]
     [InlineData(720, 1280, "DungeonMasterMenu")]
