@@ -206,7 +206,14 @@ public sealed class SaveCopy
             UnlockedRaces = general.UnlockedRaces,
             HardCurrency = ledger?.Diamonds ?? general.HardCurrency,
             DailyChallengeRerollsAvailable = ledger?.VipTokens ?? 0,
+            OwedByMerchant = general.OwedByMerchant,
         }));
+        if (ledger is { Friends: var known }) // nothing for a player without friends, so his marks stay as earlier versions made them
+        {
+            var friends = string.Concat([known.FriendCode, known.DisplayName, .. known.Friends.Select(static friend => friend.Id), .. known.Removed]);
+            counted.AddRange(Encoding.UTF8.GetBytes(friends));
+        }
+
         return CloudSaveHelper.ComputeHash([.. counted])[..LongestMark];
     }
 }

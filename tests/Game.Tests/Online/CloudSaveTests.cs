@@ -318,8 +318,10 @@ public sealed class CloudSaveTests : IDisposable
             Play(0, day: 5);
             Purse.Current.GainHardCurrency(70);
             SaveManager.Instance.Ledger.VipTokens = 3;
-            SaveManager.Instance.Ledger.Friends.Friends.Add(new() { Id = "BOB" });
             player = SaveManager.Instance.Ledger.PlayerId;
+            Leave();
+            SaveManager.Instance.Ledger.Friends.Friends.Add(new() { Id = "BOB" }); // in an evening on which nothing else happens
+            SaveManager.Instance.SaveEverythingNow();
             Leave();
             Assert.True(Purse.Current.SpendHardCurrency(20)); // after the last copy
             SaveManager.Instance.SaveEverythingNow();
@@ -625,6 +627,8 @@ public sealed class CloudSaveTests : IDisposable
         Choose(isHis: false);
         Assert.Equal((3, ledger), (DayOf(0), SaveManager.Instance.Ledger));
         ledger.Friends.Friends.Add(new() { Id = hers.PlayerId });
+        SaveManager.Instance.SaveEverythingNow();
+        AssertQuiet(game);
         Assert.Empty(game.Await(CloudSave.FindCopies()));
 
         Choose(isHis: true); // on a new computer it may have been him all the same

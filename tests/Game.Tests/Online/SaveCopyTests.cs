@@ -24,6 +24,43 @@ public sealed class SaveCopyTests
         Assert.NotEqual(copy.Mark, Copy(slot: 2).Mark);
     }
 
+    /// <summary>A copy with the same mark isn't made anew, so the last one would lack it.</summary>
+    [Fact]
+    public void All_that_a_player_would_miss_makes_it_another_copy()
+    {
+        Action<SaveData.General, LedgerState>[] evenings =
+        [
+            static (_, _) => { },
+            static (general, _) => general.Gold++,
+            static (general, _) => general.OwedByMerchant["Journey"] = 1,
+            static (_, ledger) => ledger.Diamonds++,
+            static (_, ledger) => ledger.VipTokens++,
+            static (_, ledger) => ledger.Friends.FriendCode = "SOUP-4417",
+            static (_, ledger) => ledger.Friends.DisplayName = "Marga",
+            static (_, ledger) => ledger.Friends.Friends.Add(new() { Id = "BOB" }),
+            static (_, ledger) => ledger.Friends.Removed.Add("EVE"),
+        ];
+        var marks = evenings.Select(static evening =>
+        {
+            var saves = Copy().Saves;
+            evening(saves.General, saves.Ledger!); // Copy has made one
+            return SaveCopy.Of(saves).Mark;
+        });
+        Assert.Equal(evenings.Length, marks.Distinct().Count());
+        Assert.Equal(Copy().Mark, marks.First());
+    }
+
+    [Fact]
+    public void Whoever_only_looks_at_his_friends_has_changed_nothing()
+    {
+        var copy = Copy();
+        copy.Saves.Ledger!.Friends.Friends.Add(new() { Id = "BOB" }); // as above
+        var mark = SaveCopy.Of(copy.Saves).Mark;
+        var friends = copy.Saves.Ledger.Friends;
+        (friends.LastSeen, friends.Friends[0].Party.Day, friends.Friends[0].DisplayName) = (new(2024, 5, 6), 7, "Bob");
+        Assert.Equal(mark, SaveCopy.Of(copy.Saves).Mark);
+    }
+
     [Fact]
     public void What_the_player_signs_in_with_stays_with_him()
     {

@@ -364,6 +364,23 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void A_treasure_that_was_bought_elsewhere_and_finds_no_room_is_said_to_be_in_the_stash()
+    {
+        using (Begin())
+        {
+            foreach (var item in GameLibrary.Instance.Items.Where(static item => item.AvailableInGachaChest).Take(Bag.InventorySlots))
+                Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
+            MagazineInfo.AddMagazineContentUnlocked("Mag1_Article1");
+            Devices.Current.Window.Focus(false);
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal(1, Bag.Current.ItemStash[Item("Ladybird of Life")]);
+        game.Until(static () => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("sent to the stash.", StringComparison.Ordinal)), "the news", 5);
+    }
+
+    [Fact]
     public void Odd_old_records_lose_nobody()
     {
         using (var game = Begin())

@@ -185,20 +185,36 @@ public sealed class ForeignSavesTests : IDisposable
 
     /// <summary>The other program may let go only after the game has ended. The next start must not write over what it held.</summary>
     [Theory]
-    [InlineData("ledger.sav", "ledger.sav.tmp")]
-    [InlineData("shared.sav", "temp.bin")]
-    public void A_save_that_was_held_the_whole_evening_is_back_as_well(string save, string copy)
+    [InlineData("ledger")]
+    [InlineData("shared")]
+    [InlineData("ledger", "ledger")]
+    [InlineData("shared", "shared")]
+    [InlineData("shared ledger", "shared ledger", "")]
+    [InlineData("shared ledger", "ledger", "shared", "")]
+    [InlineData("shared", "ledger", "")]
+    public void Saves_that_were_held_for_whole_evenings_are_back_as_well(params string[] held)
     {
         var disk = new MemoryDisk();
-        Evening(static () => (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed, Saves.Ledger.VipTokens) = (700, 3600, 20));
-        disk.Opening = disk.Changing = name =>
+        Evening(static () =>
         {
-            if (name == save || name == copy)
-                throw new IOException("held");
-        };
-        Evening(static () => { }, [.. Unreadable, "can't be", "Failed to back up"]);
+            GameManager.Instance.CreateNewGame(0);
+            (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed, Saves.Ledger.VipTokens) = (700, 3600, 3);
+            Purse.Current.GainHardCurrency(70 - DiamondLedger.Current!.Balance);
+        });
+        foreach (var names in held)
+        {
+            disk.Opening = disk.Changing = name =>
+            {
+                if (names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Any(save => name == $"{save}.sav" || name == FileFunctions.CopyOf($"{save}.sav")))
+                    throw new IOException("held");
+            };
+            Evening(Earn, [.. Unreadable, "can't", "could not be written", "Failed to back up"]);
+        }
+
         (disk.Opening, disk.Changing) = (null, null);
-        Evening(static () => Assert.Equal((700, 20), (Saves.SharedSave.Gold, Saves.Ledger.VipTokens)), "can't be read; it is kept as");
+        Evening(() => AssertRich(held.Length), "can't be read; it is kept as");
+        Evening(() => AssertRich(held.Length));
+        Assert.DoesNotContain(disk.Files.Keys, static name => name.Contains(".locked-", StringComparison.Ordinal) || name == "together.bin");
 
         void Evening(Action play, params string[] expected)
         {

@@ -133,8 +133,8 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         });
     }
 
-    // The disk first: it waits for what is being written.
-    private byte[]? Load(string fileName) => disk.Read(fileName) is var file && _owed.TryGetValue(fileName, out var newer) ? newer : file;
+    // Whoever asks the disk waits for what is being written. What it still owes is newer than the file, which may be held.
+    private byte[]? Load(string fileName) => Exists(fileName) && _owed.TryGetValue(fileName, out var newer) ? newer : disk.Read(fileName);
 
     private T? Read<T>(string fileName, Func<byte[], T> decode)
         where T : class
