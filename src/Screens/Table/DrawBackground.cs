@@ -85,6 +85,8 @@ public sealed partial class DrawBackground : Component
         for (var next = place; next is not null; next = _queuedPlace)
         {
             (place, _queuedPlace) = (next, null);
+            if (place.IsDungeon)
+                yield return Wait.NextFrame; // its first room has yet to choose a picture
             var image = ImageOf(place);
             var turns = _shown.Length > 0 && _shown != image;
             if (turns)

@@ -25,6 +25,23 @@ public class RoomStageTests
     }
 
     [Fact]
+    public void Where_each_room_looks_different_nothing_of_the_last_one_stays()
+    {
+        using var game = new TestGame().StartParty();
+        ((Dungeon)GameLibrary.Instance.GetPlace("Place_Sewer", returnDefaultIfNull: false)!).Backgrounds = ["Background_Cave"]; // not how the place itself looks
+        var dungeon = game.GoDown("Place_Sewer");
+        Assert.Equal("Background_Cave", DrawBackground.Instance?.Shown);
+
+        var next = dungeon.CurrentRoom!.NearbyRooms[0]; // the party is in one
+        next.DungeonEvents = [DungeonEventsContainer.Instance.Events[3].Clone()];
+        dungeon.GoToRoom(next.RoomId);
+        game.Rest(dungeon);
+        Assert.NotEmpty(Props(PaperStage.Instance!));
+        dungeon.GoToRoom(0);
+        Assert.Empty(Props(PaperStage.Instance!));
+    }
+
+    [Fact]
     public void A_fight_has_the_table_for_itself()
     {
         using var game = new TestGame().StartParty();
