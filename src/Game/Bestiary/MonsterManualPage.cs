@@ -25,7 +25,8 @@ public sealed class MonsterManualPage
         Health = IfKnown(RevealableInformation.Health, () => Number(monster.MaxHP));
         Damage = IfKnown(RevealableInformation.Damage, () => $"{Number(monster.AttackMin)}-{Number(monster.AttackMax)}");
         Critical = IfKnown(RevealableInformation.Critical, () => Texts.Current.Language.Percent($"{monster.CriticalChance}"));
-        CriticalDesc = Texts.Current.Get(monster.CriticalConditions.Count > 0 ? "MonsterManual_Desc_Critical" : "CharacterStats_Desc_Critical");
+        var hasAilments = _revealed.Contains(RevealableInformation.CriticalEffects) && monster.CriticalConditions.Count > 0;
+        CriticalDesc = Texts.Current.Get(hasAilments ? "MonsterManual_Desc_Critical" : "CharacterStats_Desc_Critical");
         DamageResistance = IfKnown(RevealableInformation.DamageResistance, () => Number(monster.ResistDamage));
         Vulnerabilities = IfKnown(RevealableInformation.Vulnerabilities, () => Number(monster.Vulnerabilities.Count));
         VulnerabilitiesDesc = DescribeVulnerabilities(monster);
@@ -54,7 +55,7 @@ public sealed class MonsterManualPage
 
     public string Critical { get; }
 
-    /// <summary>With some of them come ailments.</summary>
+    /// <summary>With some monsters' hits come ailments; the page tells once the party knows them.</summary>
     public string CriticalDesc { get; }
 
     public string DamageResistance { get; }

@@ -35,6 +35,7 @@ public sealed class SeasonalEventsService : DataService<GetSeasonalEventResponse
         if (!ISeasonalEvents.ChristmasActive || Slot is not { } slot || !GameManager.Instance.AllowCampaignPopups || _event.SlotsClaimed.Contains(slot))
             return false;
         _event.SlotsClaimed.Add(slot);
+        var gifts = new List<Item>();
         foreach (var (name, count) in _event.FreeItems)
         {
             if (GameLibrary.Instance.FindItem(name) is not { } item)
@@ -42,9 +43,10 @@ public sealed class SeasonalEventsService : DataService<GetSeasonalEventResponse
             Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(item, count);
             StatsCenter.PartyGainedItem(item, "SeasonalEvent", count);
+            gifts.Add(item);
         }
 
-        BackendManager.Current?.Inventory.TellOfStash([.. _event.FreeItems.Keys.Select(GameLibrary.Instance.FindItem).OfType<Item>()]);
+        BackendManager.Current?.Inventory.TellOfStash(gifts);
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));
         return true;
     }

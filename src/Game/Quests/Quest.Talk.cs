@@ -207,15 +207,13 @@ public sealed partial class Quest : IChatOwner
         return lines;
     }
 
-    // Whoever tries again has read it: what the table does happens, and only one line is said once more.
-    private static List<Chat> InShort(List<Chat> lines, Chat? said) =>
+    // Whoever tries again has read it: only what the table does happens. The other lines would answer what nobody asked.
+    private static List<Chat> InShort(List<Chat> lines, Chat? said = null) =>
         lines.FindAll(line => line == said || line.Teleport.Length > 0 || Chat.IsSign(line.Sign));
 
     private void Say(string script, bool isKnown = false)
     {
-        var lines = Lines(script);
-        // Whoever is there already needs no last words: they would send him there, or answer what nobody asked.
-        _saying = isKnown ? InShort(lines, IsAtDestination ? null : lines.LastOrDefault()) : lines;
+        _saying = isKnown ? InShort(Lines(script)) : Lines(script);
         if (_saying.Count > 0 && ITalk.Current is { } table)
             table.AddChat(_saying, this);
         else

@@ -45,7 +45,7 @@ public sealed class Search(Place place)
             StatsCenter.Searched(secret.SecretKey);
         if (found.Count == 0)
             StatsCenter.Searched(null);
-        if (place.IsRock)
+        if (place.IsRock && (found.Count > 0 || successes == 0)) // a clue is neither
             ITalk.Current?.RandomChat(found.Count > 0 ? ChatCategory.MiningSuccess : ChatCategory.MiningFailure, TalkChance);
         if (clues == MaxClues)
             StatsCenter.AllSearchCluesFound();

@@ -63,6 +63,18 @@ public sealed class BattleManagerTests
         Assert.Equal(1, Party.Current.PlayersAlive());
     }
 
+    [Theory]
+    [InlineData(false, "I’m back!")]
+    [InlineData(true, "")] // raised for this battle alone
+    public void Only_who_lives_comes_out_from_under_the_table(bool isDead, string said)
+    {
+        using var game = new TestGame().StartCampaign();
+        game.UseLines("Chat_FearOff_1,I’m back!,Player");
+        (Party.Current.Players.Values[0].IsFeared, Party.Current.Players.Values[0].IsDead) = (true, isDead);
+        Battle.EndBattle();
+        Assert.Equal((said, false), (string.Concat(TestGame.Chat.UsedChatsInCurrentScene), Party.Current.Players.Values[0].IsFeared));
+    }
+
     [Fact]
     public void Who_leaves_the_campaign_before_the_attackers_are_seen_is_followed_by_nobody()
     {

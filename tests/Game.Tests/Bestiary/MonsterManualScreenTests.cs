@@ -148,7 +148,8 @@ public class MonsterManualScreenTests
         Assert.Equal(["Stun", $"Poison {poison.PainOf(5)}", "Hits 2 times", "Keeps up"], page.SpecialAbilities.Select(static ability => ability.VisualName));
         Assert.Equal($"It can’t stand {GameLibrary.Instance.Skills[0].SkillName}, {GameLibrary.Instance.Skills[1].SkillName}", page.VulnerabilitiesDesc);
         Assert.EndsWith("Ailments come with those.", page.CriticalDesc, StringComparison.Ordinal);
-        Assert.Equal("The chance that a hit hurts far more than it should.", PageOf("Rat").CriticalDesc); // and nothing else
+        Assert.All([PageOf("Rat"), new(new("Rat", 9), monster)], static other => // it has none, or nobody knows of them yet
+            Assert.Equal("The chance that a hit hurts far more than it should.", other.CriticalDesc));
 
         static string Attributes(MonsterManualPage page) => $"{page.Body} {page.Senses} {page.Mind}";
     }

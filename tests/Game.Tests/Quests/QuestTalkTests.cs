@@ -55,14 +55,14 @@ public class QuestTalkTests
     }
 
     [Fact]
-    public void Whoever_tries_again_reads_only_the_last_words_and_still_goes_where_they_lead()
+    public void Whoever_tries_again_only_goes_where_the_words_led()
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,long,,,,", "Q_Initial_2,there,,,Place_Forest,", "Q_Initial_3,longer,,,,", "Q_Initial_4,last,,,,");
         Assert.Equal(["long", "there", "longer", "last"], Read(game));
         Current.QuestState = QuestState.Failed;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         Current.Startup();
-        Assert.Equal(["there", "last"], Read(game));
+        Assert.Equal(["there"], Read(game)); // the last word may answer somebody
         Assert.Equal("Place_Forest", Journey.Current.Place);
     }
 

@@ -39,8 +39,8 @@ public sealed class InventoryService : DataService<InventoryResponse>
             _news.Add(news);
     }
 
-    /// <summary>The same of things that have just come in, if the bag had no room for them.</summary>
-    public void TellOfStash(params IReadOnlyCollection<Item> things)
+    /// <summary>The same of those among the things that have just come in for which the bag had no room.</summary>
+    public void TellOfStash(IReadOnlyList<Item> things)
     {
         if (Bag.Current.NoticeOfStash(things) is not { Length: > 0 } notice)
             return;

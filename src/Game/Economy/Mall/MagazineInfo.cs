@@ -16,8 +16,8 @@ public static class MagazineInfo
     /// <summary>Gives this campaign what the player owns for good, once: treasures, bundles, recipes from the magazine, and rewards for tokens.</summary>
     public static void GiveTreasures()
     {
-        foreach (var article in All.Where(static article => article.IsUnlocked))
-            article.GiveContent();
+        var given = All.Where(static article => article.IsUnlocked).SelectMany(static article => article.GiveContent()).ToList();
+        BackendManager.Current?.Inventory.TellOfStash(given);
         foreach (var issue in MagazineIssue.All)
             issue.GiveContent();
         BoughtBundles.RedeemItemsFromBoughtBundles();
@@ -51,7 +51,7 @@ public static class MagazineInfo
         {
             if (IsUnlocked || BackendManager.Current is not { } manager || !await manager.UnlocksStore.PurchaseItem(Id, price))
                 return false;
-            GiveTreasures();
+            GiveContent();
             StatsCenter.BoughtMagArticle(this);
             StatsCenter.MallStoreEvent("purchase_completed", Id, "diamonds", $"{price}");
             StatsCenter.PartyUsedDiamonds(new(price, Treasure is null ? "mall_character_unlock" : "mall_treasure", Id));
@@ -59,17 +59,21 @@ public static class MagazineInfo
         }
 
         /// <summary>Gives its items to the campaign in play, once.</summary>
-        public void GiveContent()
+        /// <returns>Those that it got just now.</returns>
+        public List<Item> GiveContent()
         {
             var saves = SaveManager.Instance;
             if (offer.Items.Count == 0 || saves.HasMagazineContentBeenProvisioned(Id))
-                return;
+                return [];
             saves.SetMagazineContentProvisioned(Id);
-            foreach (var item in offer.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>())
+            var items = offer.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().ToList();
+            foreach (var item in items)
             {
                 Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
                 StatsCenter.PartyGainedNewItem(item, 1);
             }
+
+            return items;
         }
     }
 }

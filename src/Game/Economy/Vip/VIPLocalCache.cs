@@ -30,12 +30,15 @@ public static class VIPLocalCache
         RemoveDuplicatedItems();
         if (Status is not { } status)
             return;
+        var restored = new List<Item>();
         foreach (var reward in status.ClaimedRewards.Select(GameLibrary.Instance.FindItem).OfType<Item>().Where(reward => !Bag.Current.PlayerHasItem(reward)))
         {
             Bag.Current.AddItemToInventory(reward, 1, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(reward, 1);
-            BackendManager.Current?.Inventory.TellOfStash(reward);
+            restored.Add(reward);
         }
+
+        BackendManager.Current?.Inventory.TellOfStash(restored);
     }
 
     /// <summary>The party loses all its instruments. Those that were claimed come back with the next evening.</summary>

@@ -92,10 +92,12 @@ public sealed partial class Skill
             {
                 buff?.Deactivate();
                 ShowFloater(target, "Battle_Floater_NoEffect", Colour.White);
-                yield break;
+            }
+            else
+            {
+                buff?.Announce();
             }
 
-            buff?.Announce();
             yield break;
         }
 
