@@ -36,7 +36,7 @@ public abstract partial class DollScreen
         _appetite = stage.Add(new Appetite(stage, scale));
     }
 
-    protected internal static bool IsFood(Item? item) => CanConsume(item) && item!.UsableOutsideBattle; // only an item can be consumed
+    internal static bool IsFood(Item? item) => CanConsume(item) && item!.UsableOutsideBattle; // only an item can be consumed
 
     // The dead only take what raises them, and the living anything else.
     private static bool CanConsume(Item? item) =>

@@ -47,8 +47,17 @@ public sealed partial class BattleScreen
     private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
     private float _difficulty;
-    private string _expected = "";
+    private Outlook _expected;
     private int _difficultyDiamonds;
+
+    // Their names stand in the keys of the texts.
+    private enum Outlook
+    {
+        NobodyFalls,
+        SomebodyMayFall,
+        MayBeLost,
+        WillBeLost,
+    }
 
     /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
     public void UpdateStats()
@@ -170,10 +179,10 @@ public sealed partial class BattleScreen
         TweenBar(Math.Clamp(BattleDifficulty.GetBattleDifficulty(clamped: true), EasiestShown, HardestShown));
         _expected = _difficulty switch
         {
-            >= HardestShown => exact >= Overwhelming ? "WillBeLost" : "MayBeLost",
-            >= Risky when endangered == Party.Current.PlayersAlive() => "MayBeLost",
-            < Even when endangered == 0 => "NobodyFalls",
-            _ => "SomebodyMayFall",
+            >= HardestShown => exact >= Overwhelming ? Outlook.WillBeLost : Outlook.MayBeLost,
+            >= Risky when endangered == Party.Current.PlayersAlive() => Outlook.MayBeLost,
+            < Even when endangered == 0 => Outlook.NobodyFalls,
+            _ => Outlook.SomebodyMayFall,
         };
         _outlook.Text = monsters.Count == 0 ? "" : Texts.Current.Get($"CreateBattle_Outlook_{_expected}");
 

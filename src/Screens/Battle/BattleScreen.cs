@@ -143,8 +143,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Clear();
         if (!CanStart)
             return;
-        if (_expected != "SomebodyMayFall" || _difficulty > Even) // that is neither
-            ChatManager.Instance?.RandomChat(_expected == "NobodyFalls" ? ChatCategory.BattlePeaceOfCake : ChatCategory.BattleIsHard, 1);
+        if (_expected == Outlook.NobodyFalls)
+            ChatManager.Instance?.RandomChat(ChatCategory.BattlePeaceOfCake, 1);
+        else if (_expected != Outlook.SomebodyMayFall || _difficulty > Even) // else it is neither easy nor hard
+            ChatManager.Instance?.RandomChat(ChatCategory.BattleIsHard, 1);
         StatsCenter.CreatedBattle();
         BattleManager.Instance?.StartBattle(_difficultyDiamonds);
         if (QuestBook.Current.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })

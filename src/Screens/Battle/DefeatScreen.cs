@@ -35,8 +35,9 @@ public sealed class DefeatScreen : GameScreen
         Add(_goOn = new("GameOver_Continue_Button", this, nameof(Close)) { Size = Skin.WideButton });
     }
 
-    // Else nobody understands why he has lost.
-    private static string WhoHid => Party.Current.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hint_Hiding") : "";
+    // Else nobody would understand why the fight is over while somebody still lives.
+    private static string WhyLost =>
+        Party.Current.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hint_Hiding") : "";
 
     private static string HowToGetUp => Revival.LeastCost switch
     {
@@ -52,7 +53,7 @@ public sealed class DefeatScreen : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        string[] hints = [WhoHid, HowToGetUp, .. Hindsight.Advice];
+        string[] hints = [WhyLost, HowToGetUp, .. Hindsight.Advice];
         hints = [.. hints.Where(static hint => hint.Length > 0).Take(MostHints)];
         _hint.Text = string.Join('\n', hints);
         _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);

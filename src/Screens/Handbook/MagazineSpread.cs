@@ -54,8 +54,9 @@ public sealed class MagazineSpread : Component
         (slot.Position, slot.Depth) = (new(-88, 1), 2);
         var gift = slot.Add(MagazineCover.GiftOf(_issue, 36));
         WidgetTools.RaiseDepths(gift.Object, 3);
+        var standsInRoom = _issue.Recipe is { } recipe && CraftRecipeStorage.IsBlocked(recipe);
         var said = refund > 0 ? Texts.Current.Get("Magazine_Refund", Texts.DefaultSheet, refund)
-            : _issue.Recipe is { } recipe && CraftRecipeStorage.IsBlocked(recipe) ? Texts.Current.Get("Crafting_BuiltInVain", parameters: _issue.GiftName) // it stands in the room
+            : standsInRoom ? Texts.Current.Get("Crafting_BuiltInVain", parameters: _issue.GiftName)
             : _issue.Gift;
         Write(new(isKnown ? "Magazine_ByHeart" : "Magazine_End"), 19, 14).Colour = Skin.Gold;
         Write(new() { Text = _issue.GiftName, FontSize = Skin.TitleText }, 3.5f, 19);

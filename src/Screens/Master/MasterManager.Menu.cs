@@ -87,11 +87,12 @@ public sealed partial class MasterManager
             Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    /// <summary>The status bar leads to goods, too, before anybody has been looked at.</summary>
+    /// <summary>The status bar leads to goods, too, before anybody has been looked at. In the tavern a guest stays the one who is looked at.</summary>
     public void SelectSomebody()
     {
         var players = Party.Current.Players;
-        if (players.Count > 0 && !players.ContainsKey(LastSelectedChair))
+        var isGuestMeant = SelectedPlayer is not null && Screens.HistoryStackIncludes(PanelStates.Tavern);
+        if (players.Count > 0 && !players.ContainsKey(LastSelectedChair) && !isGuestMeant)
             SelectFirstSeat();
     }
 

@@ -167,7 +167,8 @@ public sealed class KeyboardSettingsScreen : GameScreen
         loser.Refresh();
         loser.Flash();
         var now = KeyName.Of(loser.Binding);
-        _news?.ShowText(now.Length > 0 ? "System_KeySwapped" : "System_KeyTaken", ActionToTranslation(loser.Binding.Event), now);
+        var news = now.Length > 0 ? "System_KeySwapped" : _keyboard ? "System_KeyTaken" : "System_KeyTakenOnPad";
+        _news?.ShowText(news, ActionToTranslation(loser.Binding.Event), now);
     }
 
     private SimpleTab AddTab(string caption, int index)

@@ -21,8 +21,9 @@ public sealed partial class TavernScreen : GameScreen
     private readonly Label _emptyNote = new Line("Tavern_Empty") { Position = new(0, -41), Depth = 10 }.OnPicture();
     private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
     private readonly SimpleButton _resetButton = new("Tavern_Reset_Button") { Look = ButtonLook.Yellow, Size = SideButton, Position = new(-233, -41) };
+    private readonly Label _resetPrice = new Line { FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow();
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
-    private List<PlayerCharacter> _friendsBefore = [];
+    private List<string> _friendsBefore = [];
     private TavernBackdrop? _backdrop;
     private int _chairSelection;
     private SimpleButton? _focused;
@@ -56,9 +57,8 @@ public sealed partial class TavernScreen : GameScreen
         KeyTag.AddForPad(_exitButton, InputEvents.Close);
         Add(_exitButton);
         Add(_resetButton);
-        _resetButton.Label?.Size = new(74, 20);
-        _resetButton.Label?.Position = new(-20, 1);
-        _resetButton.Add(new Line { Text = ResetPrice, FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow());
+        _resetButton.Add(_resetPrice).Text = ResetPrice;
+        ShowResetPrice(true);
         AddChairButtons();
     }
 
@@ -71,7 +71,7 @@ public sealed partial class TavernScreen : GameScreen
         _chairSelection = Master?.LastSelectedChair ?? 0;
         for (var chair = 0; chair < _initialStateOfGroup.Length; chair++)
             _initialStateOfGroup[chair] = ClassOn(chair);
-        _friendsBefore = Party.Current.AllPlayers;
+        _friendsBefore = Party.Current.AllPlayers.ConvertAll(static member => member.Name); // whoever changes class is still a friend
         Party.Current.PartyChanged += Populate;
         Populate();
     }
@@ -87,6 +87,8 @@ public sealed partial class TavernScreen : GameScreen
     {
         Enable(_exitButton, MayLeave, "Tavern_Exit_Button", "Tavern_Min_Title");
         Enable(_resetButton, Selected is not { UsedSkillPoints: 0 }, "Tavern_Reset_Button", "Tavern_Reset_Nothing");
+        if (_resetPrice.Active != _resetButton.IsEnabled)
+            ShowResetPrice(_resetButton.IsEnabled);
         FollowSheet();
         if (_focused != ControllerSelector.Instance.CurrentSelection)
             ShowMoveKey(ControllerSelector.Instance.CurrentSelection);
@@ -174,6 +176,14 @@ public sealed partial class TavernScreen : GameScreen
         button.Label?.Key = isEnabled ? caption : obstacle; // it says why
     }
 
+    // Where there is nothing to forget, the caption has the whole button.
+    private void ShowResetPrice(bool isShown)
+    {
+        _resetPrice.Active = isShown;
+        _resetButton.Label?.Size = new(isShown ? 74 : 113, 20);
+        _resetButton.Label?.Position = new(isShown ? -20 : 0, 1);
+    }
+
     // Stepping on in a sheet over the tavern moves the choice here as well.
     private void FollowSheet()
     {
@@ -191,7 +201,7 @@ public sealed partial class TavernScreen : GameScreen
             return;
         if (now.Exists(type => type.Length > 0 && !_initialStateOfGroup.Contains(type)) && SaveManager.Current?.CampaignSave is { } campaign)
             campaign.NumPartyChanges++;
-        if (Party.Current.Players.Values.Any(member => !_friendsBefore.Contains(member)))
+        if (Party.Current.Players.Values.Any(member => !_friendsBefore.Contains(member.Name)))
             ChatManager.Instance?.RandomChat(ChatCategory.TablePlayersModified, 1);
         else if (now.Index().Any(chair => chair.Item.Length > 0 && chair.Item != _initialStateOfGroup[chair.Index])) // not when somebody only left
             ChatManager.Instance?.RandomChat(ChatCategory.TableChangedPosition, 1);

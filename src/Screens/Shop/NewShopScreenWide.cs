@@ -47,7 +47,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         };
         if (Custom is null)
             return;
-        if (IsShop)
+        if (IsShop && !ScreenHelper.Instance.IsReplacing) // another form of the window is the same visit
             StatsCenter.MallStoreEvent("mall_open", "", "", "");
         SomethingWasBought = false;
         (_shop.Active, _stash.Active, _surroundings.Active) = (IsShop, !IsShop, IsShop);

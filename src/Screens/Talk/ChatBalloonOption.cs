@@ -164,7 +164,8 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         }
 
         _isRead = true;
-        if (movement == default)
+        var hasWaited = _early != default;
+        if (hasWaited)
             movement = _early;
         _early = default;
         var selector = ControllerSelector.Instance;
@@ -172,7 +173,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         {
             // Whoever chooses before anything shines means the answer beside the first.
             base.OnAxisMovement(evt, default);
-            selector.GoOn();
+            selector.GoOn(atOnce: hasWaited);
         }
 
         base.OnAxisMovement(evt, movement);

@@ -11,7 +11,7 @@ public sealed partial class ChatManager
 
     // Who buys, searches or looks into a bag has something to read, and a great moment to see. It is talked about afterwards.
     private static bool IsTableCovered => ScreenHelper.Current is { } screens
-        && (screens.ScreenInUse is { Holds: not HeldTalk.None } || GreatMoment.IsShown);
+        && (screens.Held != HeldTalk.None || GreatMoment.IsShown);
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {

@@ -20,7 +20,7 @@ internal sealed class TalkLayer(int depth) : Component
     }
 
     /// <summary>The player reads something else, and the story waits.</summary>
-    public static bool IsCovered => ScreenHelper.Current is { IsStoryHeld: true };
+    public static bool IsCovered => ScreenHelper.Current is { Held: HeldTalk.All };
 
     private static float Opacity => IsCovered || ScreenHelper.Current is { StateObject: { IsPopUp: true } or { Row.Depth: > ChatBalloon.Depth } } ? 0 : 1;
 }

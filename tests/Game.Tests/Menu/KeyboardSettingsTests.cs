@@ -34,7 +34,12 @@ public class KeyboardSettingsTests
         Open(game);
         Tap(game, PadControl.RightBumper); // the other tab
         var close = Inputs.GetInputs(InputCategory.Controller).First(static b => b.Event == InputEvents.Close);
-        ScreenHelper.Instance.GetScreen<KeyboardSettingsScreen>()!.SelectKey(InputEvents.Close);
+        var screen = TestGame.Screen<KeyboardSettingsScreen>();
+        screen.SelectKey(InputEvents.CharacterSheet);
+        game.Advance(0.2f);
+        Tap(game, PadControl.LeftBumper);
+        Assert.Equal("That was the button for “Previous”. It has none now.", Said());
+        screen.SelectKey(InputEvents.Close);
         game.Advance(0.2f);
         Tap(game, PadControl.Action1); // was OK
         Assert.Equal(PadControl.Action1, close.ControllerInput);

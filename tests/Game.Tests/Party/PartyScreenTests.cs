@@ -356,6 +356,12 @@ public sealed class PartyScreenTests : IDisposable
         Assert.Equal(PanelStates.MallScreen, State);
         _game.Strike(Key.Escape);
         Assert.Equal((PanelStates.CharacterSheet, 6), (State, MasterManager.Instance!.LastSelectedChair));
+
+        _game.StrikeCalmly(Key.Escape, Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, State);
+        _game.Press("Gold");
+        _game.Advance(1);
+        Assert.Equal((PanelStates.MallScreen, 0), (State, MasterManager.Instance.LastSelectedChair)); // back at the table, the table is served
     }
 
     [Fact]

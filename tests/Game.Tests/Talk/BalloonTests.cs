@@ -256,17 +256,21 @@ public class BalloonTests
     [InlineData(true, 0.7f)]
     [InlineData(false, 0.3f)] // while they still grow
     [InlineData(true, 0.3f)]
-    public void An_arrow_that_comes_before_the_focus_means_the_answer_beside_the_first(bool readsOn, float soon)
+    [InlineData(false, 0.3f, 0.3f)] // and is let go later
+    public void An_arrow_that_comes_before_the_focus_means_the_answer_beside_the_first(bool readsOn, float soon, float held = 0)
     {
         using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Frame(); // the table is laid
         if (readsOn)
             game.Strike(Key.Enter);
-        var answer = TestGame.Chat.Choose(static () => ["Left", "Right"], question: null);
+        var answer = TestGame.Chat.Choose(static () => ["Left", "Right", "Back"], question: null);
         game.Advance(soon);
-        game.Strike(Key.D);
-        game.Advance(0.8f - soon);
+        Devices.Current.PushKey(Key.D, true);
+        game.Advance(held);
+        game.Frame();
+        Devices.Current.PushKey(Key.D, false);
+        game.Advance(0.8f - soon - held);
         game.Strike(Key.Enter);
         Assert.Equal((true, 1), (answer.IsDone, answer.Data));
     }

@@ -44,6 +44,20 @@ public sealed class WindowFormTests : IDisposable
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
     }
 
+    [Theory]
+    [InlineData(PanelStates.MallScreen)]
+    [InlineData(PanelStates.ShopWide)]
+    public void Whoever_changes_the_merchants_window_has_been_there_once(PanelStates shop)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        ScreenHelper.Instance.Trigger(shop);
+        _game.Advance(0.3f);
+        _game.Press("Button-Form");
+        _game.Advance(0.3f);
+        _game.Strike(Key.Escape);
+        Assert.Equal((PanelStates.DungeonMasterMenu, 1), (State, AchievementService.ProgressOf(AchievementID.ImJustLooking)));
+    }
+
     [Fact]
     public void The_chosen_good_stays_chosen()
     {

@@ -43,6 +43,9 @@ public static class FightWords
         }
     }
 
+    /// <summary>Enemies pick on somebody else, as long as anybody else stands in the open.</summary>
+    public static bool DoesCoverHelp(Character? member) => Party.Current.GetAlivePlayers().Exists(friend => friend != member && !friend.UnderCover);
+
     /// <summary>"12 - 15 damage".</summary>
     public static string OfDamage(int low, int high, bool isLesson = false) =>
         Texts.Current.Get(isLesson ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", parameters: low == high ? $"{low}" : $"{low} - {high}");

@@ -197,7 +197,7 @@ public sealed partial class PlayerBattleScreen
             _ when button == _defendButton => "Shield",
             _ => "Flee",
         };
-        var explanation = key == "Shield" && Party.Current.PlayersAlive() < 2 ? "Battle_Shield_Alone" : $"Battle_{key}_Explained";
+        var explanation = key == "Shield" && !FightWords.DoesCoverHelp(member) ? "Battle_Shield_Alone" : $"Battle_{key}_Explained";
         return (Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(reason ?? explanation));
     }
 

@@ -86,9 +86,9 @@ public sealed class MallScreen : GameScreen, IMall
     public override void Activated()
     {
         base.Activated();
-        StatsCenter.MallStoreEvent("mall_open", "", "", "");
-        if (MasterManager.Instance is { SelectedPlayer: null } master)
-            master.SelectSomebody();
+        if (!ScreenHelper.Instance.IsReplacing) // another form of the window is the same visit
+            StatsCenter.MallStoreEvent("mall_open", "", "", "");
+        MasterManager.Instance?.SelectSomebody();
         ShowOffers();
         Bundles?.BundlesUpdated += ShowOffers;
         if (IsReturnedTo && _tabs.GetValueOrDefault(_lastStall) is MallStall left)
@@ -107,7 +107,8 @@ public sealed class MallScreen : GameScreen, IMall
     public override void Deactivated()
     {
         base.Deactivated();
-        StatsCenter.MallStoreEvent("mall_close", "", "", "");
+        if (!ScreenHelper.Instance.IsReplacing)
+            StatsCenter.MallStoreEvent("mall_close", "", "", "");
         Bundles?.BundlesUpdated -= ShowOffers;
         _lastStall = CurrentSubState;
         CurrentState = CurrentSubState = MallTab.Invalid;

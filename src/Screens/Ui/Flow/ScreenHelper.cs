@@ -44,18 +44,15 @@ public sealed partial class ScreenHelper : Component, IScreens
     /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
     public PanelStates PreviousPanelState => Previous?.StateEnum ?? PanelStates.NullState;
 
-    /// <summary>The screen that the player is at, also while a question lies over it.</summary>
-    public ScreenRow? ScreenInUse => (IsAsking ? Previous : StateObject)?.Row;
-
-    /// <summary>A screen that the story waits for is open, also while the settings or a question lie over it.</summary>
-    public bool IsStoryHeld
+    /// <summary>What waits for the screen that the player is at, also while the settings or a question lie over it.</summary>
+    public HeldTalk Held
     {
         get
         {
             var state = StateObject;
-            while (state is { IsPopUp: true, PrevState: { } below, Row.Holds: not HeldTalk.All })
+            while (state is { IsPopUp: true, Row.Holds: HeldTalk.None, PrevState: { } below })
                 state = below;
-            return state.Row.Holds == HeldTalk.All;
+            return state.Row.Holds;
         }
     }
 

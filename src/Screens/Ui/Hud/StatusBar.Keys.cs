@@ -111,10 +111,11 @@ public sealed partial class StatusBar : IFullInputListener
             : new(Math.Clamp(place.X, -room, room), -(Height + NameHeight) / 2 - 4);
     }
 
-    // The mouse takes the focus down; the screen below must hear the keys again.
-    private void LeaveToMouse()
+    // The mouse takes the focus down, and so does the black; the screen below must hear the keys again.
+    private void LeaveFocus()
     {
-        if (ListenerRegistered && Devices.Current.Pointer is var pointer && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left)))
+        if (ListenerRegistered && Devices.Current.Pointer is var pointer
+            && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left) || Blackness.HidesAll))
             UnregisterListener();
     }
 }

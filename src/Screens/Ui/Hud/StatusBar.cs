@@ -62,7 +62,7 @@ public sealed partial class StatusBar : Component
 
     public override void EachFrame()
     {
-        LeaveToMouse();
+        LeaveFocus();
         ShowKey();
         ShowName();
         if (SaveManager.Shared is not { } saved)

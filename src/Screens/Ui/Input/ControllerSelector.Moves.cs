@@ -37,7 +37,13 @@ public sealed partial class ControllerSelector
     }
 
     /// <summary>The player knows where the focus is: the first movement doesn't only show it.</summary>
-    public void GoOn() => _firstMove = false;
+    /// <param name="atOnce">That movement has waited long enough, though the key may still be held.</param>
+    public void GoOn(bool atOnce = false)
+    {
+        _firstMove = false;
+        if (atOnce)
+            _lastMovement = double.NegativeInfinity;
+    }
 
     /// <summary>Whether a movement would take the focus elsewhere, and where.</summary>
     public bool SampleMove(Vector2 movement, out int newIndex)

@@ -687,7 +687,7 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
 
         foreach (var friend in Party.Current.Players.Values.Where(friend => friend != member))
-            friend.ApplyDamage(9999, armorPiercing: true);
+            friend.UnderCover = true;
         Devices.Current.MovePointer(default);
         game.Frame();
         Devices.Current.MovePointer(TestGame.Menu.Object.FindNamed("Defend button")!.ScenePosition);

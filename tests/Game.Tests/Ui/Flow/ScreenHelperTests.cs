@@ -70,6 +70,19 @@ public class ScreenHelperTests
         Assert.False(InputManager.InputEnabled);
     }
 
+    /// <summary>Else somebody would talk unseen, or right after it lie over what one reads there.</summary>
+    [Theory]
+    [InlineData("Background Settings Popup", HeldTalk.None)]
+    [InlineData("Search Settings", HeldTalk.Remarks)]
+    [InlineData("MallScreen Settings Popup", HeldTalk.All)]
+    [InlineData("Background Handbook Popup", HeldTalk.All)]
+    public void What_waits_for_a_screen_also_waits_for_what_lies_over_it(string road, HeldTalk held)
+    {
+        using var game = new TestGame().StartCampaign();
+        Go(road);
+        Assert.Equal(held, Screens.Held);
+    }
+
     [Theory]
     [InlineData("Map Popup")]
     [InlineData("BattleMode Victory")]

@@ -52,6 +52,18 @@ public class PopupTests
         Assert.Equal((PanelStates.Tavern, 1f), (ScreenHelper.Instance.CurrentPanelState, Clock.Current.Scale));
     }
 
+    /// <summary>It holds the game, and with it the black: a full disk must not end the evening there.</summary>
+    [Fact]
+    public void News_that_come_while_all_is_black_can_be_answered()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0, withOpening: true);
+        game.Until(static () => Blackness.HidesAll, "the black", 3);
+        PopupAlert.Show(new());
+        game.Press("Button-Ok");
+        game.Until(static () => Blackness.Current.Alpha == 0, "the light", 9);
+    }
+
     /// <summary>As when a fight breaks out while a present is looked at.</summary>
     [Fact]
     public void What_begins_meanwhile_waits_below_the_question()
