@@ -62,7 +62,7 @@ public sealed partial class Judgement
     private float Good(Item item, PlayerCharacter friend, float potency)
     {
         if (item.GetIntAttribute(ItemAttributeType.Resurrect) is > 0 and var share)
-            return (BlowOf(friend) * (_turns + 1)) + (share * 0.01f * friend.MaxHP * _health);
+            return BattleManager.Instance is { DisableResurrection: true } ? 0 : (BlowOf(friend) * (_turns + 1)) + (share * 0.01f * friend.MaxHP * _health);
         if (item.Duration > 0)
             return friend.Buffs.Exists(buff => buff.Name.Contains(item.Name, StringComparison.Ordinal)) ? 0 : WhileItLasts(item, friend);
         var worth = Healing(friend, item.GetIntAttribute(ItemAttributeType.Heal) * potency);

@@ -22,6 +22,9 @@ public sealed partial class BattleManager
 
     public bool DisableResurrection => HasTerrain(static effect => effect.DisableResurrection);
 
+    /// <summary>The terrain on which nobody can be raised.</summary>
+    public TerrainEffect? RestOfTheDead => DisableResurrection ? TerrainEffects.Find(static effect => effect.DisableResurrection) : null;
+
     public bool DisableThreat => HasTerrain(static effect => effect.DisableThreat);
 
     public bool InflictRandomCondition => HasTerrain(static effect => effect.InflictRandomCondition);

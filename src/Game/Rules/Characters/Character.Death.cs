@@ -105,7 +105,7 @@ public abstract partial class Character
     {
         if (BattleManager.Instance is not { DisableResurrection: true } battle)
             return false;
-        if (battle.TerrainEffects.Find(static effect => effect.DisableResurrection) is { } terrain)
+        if (battle.RestOfTheDead is { } terrain)
             battle.Run(battle.ApplyTerrainEffect(terrain, isTutor: true));
         MediaLibrary.PlayAudio("saving-throw-fail");
         return true;

@@ -16,7 +16,7 @@ public sealed partial class PlayerBattleScreen
         // A chair pressed for no reason shows the character sheet; the turn goes on after it.
         if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt
             && Party.Current.Players[message.Index] is { } member && !prompt.CanPick(member))
-            Explain(ReasonToSpare(member, _skillToConfirm));
+            prompt.Explain(ReasonToSpare(member, _skillToConfirm));
         else if (IsAsking && !IsAnsweredBy(message.Index))
             return; // only looked at
         else if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
@@ -25,9 +25,11 @@ public sealed partial class PlayerBattleScreen
 
     private string ReasonToSpare(PlayerCharacter member, Skill skill)
     {
-        if (skill.TargetType == SkillTargetType.TargetOthers && (member.IsDead || member == ActivePlayer))
-            return "Battle_Why_Others";
-        return member.IsDead || skill.ExtraAction ? "Battle_Floater_NoEffect" : "Battle_Why_Healthy";
+        if (member.IsDead && skill.Resurrect && BattleManager.Instance?.RestOfTheDead is { } terrain)
+            return terrain.EffectDescription;
+        return Texts.Current.Get(skill.TargetType == SkillTargetType.TargetOthers && (member.IsDead || member == ActivePlayer) ? "Battle_Why_Others"
+            : member.IsDead || skill.ExtraAction ? "Battle_Floater_NoEffect"
+            : "Battle_Why_Healthy");
     }
 
     /// <summary>A skill without a choice waits for its button.</summary>

@@ -54,14 +54,15 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         if (_picks.TryGetValue(target, out var known))
             return known;
         var isWasted = _item is { } item
-            ? item.ChangesNothingFor(target) || item.IsWastedOn(target) || LosesFight(item)
-            : _skill?.IsWastedOn(target) == true;
-        return _picks[target] = !isWasted && !StaysDead(target);
+            ? item.ChangesNothingFor(target) || item.IsWastedOn(target) || LosesFight(item) || RaisesNobody(item)
+            : _skill is { } skill && (skill.IsWastedOn(target) || (skill.Resurrect && target.IsDead && IsDeathFinal));
+        return _picks[target] = !isWasted;
     }
 
-    // Where the terrain lets nobody be raised.
-    private bool StaysDead(Character target) =>
-        target is { IsPlayer: true, IsDead: true } && _skill is null or { Resurrect: true } && BattleManager.Instance is { DisableResurrection: true };
+    private static bool IsDeathFinal => BattleManager.Instance is { DisableResurrection: true };
+
+    /// <summary>It would, but the terrain lets nobody rise.</summary>
+    public static bool RaisesNobody(Item item) => IsDeathFinal && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
     /// <summary>It hides the last one who stands: then nobody is left to fight.</summary>
     public static bool LosesFight(Item item) => item.GetBoolAttribute(ItemAttributeType.FearAll) && Party.Current.PlayersAlive() < 2;

@@ -101,5 +101,7 @@ public sealed partial class PlayerUseItemScreen
 
     private static bool IsForFights(Item item) => !IsInBattle && !item.UsableOutsideBattle;
 
-    private static bool IsUseless(Item item) => IsInBattle && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
+    private static bool IsUseless(Item item) => IsInBattle
+        && (PlayerChooseTarget.LosesFight(item) || PlayerChooseTarget.RaisesNobody(item)
+            || MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor));
 }

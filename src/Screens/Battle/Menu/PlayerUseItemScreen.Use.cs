@@ -45,26 +45,32 @@ public sealed partial class PlayerUseItemScreen
     {
         var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         _target = Party.Current.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
-        KeepFromWaste(_selectedItem switch
+        if (raises && BattleManager.Instance?.RestOfTheDead is { } terrain)
+        {
+            KeepFromWaste(terrain.EffectDescription);
+            return;
+        }
+
+        KeepFromWaste(Texts.Current.Get(_selectedItem switch
         {
             { } item when PlayerChooseTarget.LosesFight(item) => "Battle_Shield_Alone",
             { } item when item.GetIntAttribute(ItemAttributeType.Heal) > 0 => "Battle_Why_Healthy",
             _ => "Battle_Floater_NoEffect", // who lacks no mana may be wounded
-        });
+        }));
     }
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
         _target = MonsterManager.Current.GetMonster(message.Index);
-        KeepFromWaste("Battle_Floater_NoEffect");
+        KeepFromWaste(Texts.Current.Get("Battle_Floater_NoEffect"));
     }
 
-    private void KeepFromWaste(string reasonKey)
+    private void KeepFromWaste(string reason)
     {
         if (_target is null || Prompt is not { IsShown: true } prompt || prompt.CanPick(_target))
             return;
         _target = null;
-        prompt.Explain(Texts.Current.Get(reasonKey));
+        prompt.Explain(reason);
     }
 
     private void ShowList(bool shown)

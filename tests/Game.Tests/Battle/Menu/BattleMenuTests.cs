@@ -357,9 +357,9 @@ public class BattleMenuTests
     [Theory]
     [InlineData("Large Cardboard Box", "Battle_Shield_Alone")] // with the last one hidden the fight would be lost
     [InlineData("Glass of Water", "Battle_Floater_NoEffect")] // wounded, but full of mana
-    [InlineData("Wake-Up Pancake", "Battle_Floater_NoEffect")] // on holy ground
+    [InlineData("Wake-Up Pancake", "TerrainEffect_Description_Holy Ground", "Places")]
     [InlineData("Carrot", null)]
-    public void Whoever_gains_nothing_from_a_thing_is_refused_for_the_true_reason(string thing, string? reason)
+    public void Whoever_gains_nothing_from_a_thing_is_refused_for_the_true_reason(string thing, string? reason, string sheet = Texts.DefaultSheet)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         Bag.Current.AddItemToInventory(TestGame.Thing(thing), 1);
@@ -379,7 +379,7 @@ public class BattleMenuTests
         game.Advance(0.2f);
         Assert.Equal(reason is not null, TestGame.Prompt.IsShown);
         if (reason is not null)
-            Assert.Contains(TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText == Texts.Current.Get(reason));
+            Assert.Contains(TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText == Texts.Current.Get(reason, sheet));
     }
 
     [Fact]
