@@ -66,7 +66,8 @@ public sealed partial class TimedGlobalBuffs : Component
         if (!AllowMultiple(newBuff.BuffType) && GetBuff(newBuff.BuffType, ignoreTime: true) is { } running)
         {
             Extend(running, minutes);
-            ITimedBuffView.Current?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
+            // A feast on top of a breakfast only is more breakfast.
+            ITimedBuffView.Current?.ExtendEffect(running.Start(running.StartDateTime, minutes, senderName));
             return;
         }
 

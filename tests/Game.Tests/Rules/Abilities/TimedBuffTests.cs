@@ -119,7 +119,9 @@ public sealed class TimedBuffTests
         TimedGlobalBuffs.AddBuff(["strength"]);
         game.Advance(TimedBuffHud.GreetingSeconds + (1.5f * TimedBuffHud.StepSeconds));
         TimedGlobalBuffs.AddBuff(["might"]);
-        game.Advance(5);
+        game.Advance(1);
+        Assert.All(game.Scene.Root.AllBelow<TimedBuffIcon>(), static icon => Assert.Equal("strength", icon.Name)); // which lasts longer, and is no stronger
+        game.Advance(4);
         Assert.Same(Assert.Single(game.Scene.Root.AllBelow<TimedBuffIcon>()), TimedGlobalBuffs.Running[0].UiIconReference);
     }
 
