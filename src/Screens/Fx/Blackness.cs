@@ -28,17 +28,19 @@ public sealed class Blackness : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
-    /// <summary>In game time. A new fade replaces the old one.</summary>
+    /// <summary>A new fade replaces the old one. What opens meanwhile may hold the game, and has to be seen all the same.</summary>
     public void FadeTo(float alpha, float seconds)
     {
         _fade?.Stop();
         _sprite.Active = true;
         var from = _sprite.Alpha;
-        _fade = Scene.Current.Tweens.Start(_sprite, seconds, share =>
+        _fade = Scene.Current.Tweens.Start(_sprite, seconds, Step, realTime: true);
+
+        void Step(float share)
         {
             _sprite.Alpha = from + ((alpha - from) * share);
             _sprite.Active = share < 1 || alpha > 0;
             _ground.IsEnabled = HidesAll;
-        });
+        }
     }
 }

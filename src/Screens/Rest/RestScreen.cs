@@ -8,7 +8,7 @@ public sealed partial class RestScreen : GameScreen
     private const float TickSeconds = 0.25f;
     private const float WakeUpSeconds = 0.5f;
     private const float ReadSeconds = 1;
-    private const float TipSeconds = 2;
+    private const float TipSeconds = 3;
     private const float CloseSeconds = 0.65f;
     private const float SingleDieSeconds = 0.2f;
     private const float TalkChance = 0.5f;

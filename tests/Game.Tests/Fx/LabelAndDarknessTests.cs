@@ -26,6 +26,7 @@ public sealed class LabelAndDarknessTests
         Blackness.Current.FadeTo(1, 0.2f);
         game.Advance(1);
         Assert.Equal(1, Blackness.Current.Alpha);
+        Clock.Current.Scale = 0; // a window that opens meanwhile holds the game, and has to be seen
         Blackness.Current.FadeTo(0, 1);
         game.Advance(1.1f);
         Assert.Equal(0, Blackness.Current.Alpha);

@@ -27,10 +27,9 @@ public class RestScreenTests
     }
 
     [Theory]
-    [InlineData(0, 2.9)] // 37 letters, 28 of them a second, and a second to read them
-    [InlineData(0.25f, 2.9)]
-    [InlineData(0.85f, 3.4)] // 9 x 0.25 to heal, 0.5 to wake up, 0.65 until it is day
-    public void Nobody_sleeps_longer_than_it_takes_to_heal_and_to_read_the_good_night(float wounds, double seconds)
+    [InlineData(0, 3.65)] // 3 to read the tip, 0.65 until it is day
+    [InlineData(0.85f, 3.65)]
+    public void Nobody_sleeps_longer_than_it_takes_to_heal_and_to_read(float wounds, double seconds)
     {
         using var game = new TestGame().StartCampaign();
         foreach (var member in Party.Current.Players.Values)

@@ -200,7 +200,7 @@ public abstract partial class Popup : GameScreen, IDialog
     protected static T Open<T>(T popup, string name)
         where T : Popup
     {
-        // It holds the game, and with it the fade: below the black nobody would ever find it.
+        // It holds the game, and with it whatever ends the black: below that nobody would ever find it.
         var usual = Blackness.HidesAll ? ScreenList.LoadingDepth : ScreenList.PopupDepth;
         var panel = new Panel { Depth = popup._options.OverrideDepth ?? usual };
         ScreenHelper.Instance.Object.Add(new SceneObject(name, panel, popup));
