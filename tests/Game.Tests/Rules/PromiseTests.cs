@@ -110,6 +110,21 @@ public sealed partial class PromiseTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    [Theory]
+    [InlineData("Bag of Bees")]
+    [InlineData("Firecracker")]
+    [InlineData("Mystery Casserole")]
+    public void What_is_thrown_costs_the_armoured_what_was_told(string thing)
+    {
+        using var game = new TestGame();
+        var item = game.UseContent().FindItem(thing)!; // in the content
+        var (member, boar) = (game.Member(), game.Monster(level: 30, body: 9, more: static boar => boar.BaseResistDamage = 24));
+        var told = item.EffectFor(member, boar);
+        Condition.Create(boar, item.PassiveConditions[0].Condition, item.PassiveConditions[0].Level);
+        game.Finish(boar.UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
+        Assert.Contains($" {TestGame.Loss(boar)}", told, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void Whoever_has_just_as_much_mana_as_a_skill_costs_can_use_it()
     {
@@ -154,7 +169,7 @@ public sealed partial class PromiseTests
         using var game = new TestGame().RollFreely();
         var warlock = game.Member(game.UseContent().PlayerClasses.Find(type => type.Skills.Exists(skill => skill.Name == name))!, level: 12); // content has one
         var friend = game.Member(level: 12);
-        TestGame.Wear(warlock, new ItemAttribute { Type = ItemAttributeType.SpellDamageBonusPercentage, FloatValue = 1.1f });
+        TestGame.Wear(warlock, new() { Type = ItemAttributeType.SpellDamageBonusPercentage, FloatValue = 1.1f }, new() { Type = ItemAttributeType.IncreaseAllSkills, IntValue = 1 });
         var victim = game.Monster(level: 30, body: 9);
         var skill = warlock.Skills.Find(skill => skill.Name == name)!;
         var numbers = Numbers().Matches(Markup().Replace(skill.DescribeInFight(), "")).Select(static match => Number(match.Value)).ToList();

@@ -56,15 +56,17 @@ public sealed partial class Condition : INamed
     public string Icon => $"icon_{Type.ToString().ToLowerInvariant()}";
 
     /// <summary>What it costs in its first turn when it takes hold with this strength: it grows before it hurts.</summary>
-    public int PainOf(int strength) => IsDamagingType(Type) ? (BaseDamage * strength) + DamageIncreaseOverTime : 0;
+    /// <param name="victim">Counts in what this one resists, and suffers from already.</param>
+    public int PainOf(int strength, Character? victim = null) => !IsDamagingType(Type) ? 0
+        : victim?.ForecastAilment(this, BaseDamage * strength) ?? ((BaseDamage * strength) + DamageIncreaseOverTime);
 
     /// <summary>"Poison 26"; those that don't hurt have no number.</summary>
-    public string NameWithPain(int strength) => Texts.Current.Get(ConditionNameKey) + (PainOf(strength) is > 0 and var pain ? $" {pain}" : "");
+    public string NameWithPain(int strength, Character? victim = null) => Texts.Current.Get(ConditionNameKey) + (PainOf(strength, victim) is > 0 and var pain ? $" {pain}" : "");
 
     /// <summary>"Poison: 26 a turn, until a Body saving throw", or "Stun, for 1 turn".</summary>
-    public string InWords(int strength)
+    public string InWords(int strength, Character? victim = null)
     {
-        var (texts, name, pain) = (Texts.Current, Texts.Current.Get(ConditionNameKey), PainOf(strength));
+        var (texts, name, pain) = (Texts.Current, Texts.Current.Get(ConditionNameKey), PainOf(strength, victim));
         return string.Join(
             texts.Language.Pause,
             pain > 0 ? texts.Get("Ailment_Pain", parameters: [name, pain]) : name,

@@ -14,7 +14,8 @@ public sealed partial class Skill
     public Character BuffTarget => SecondaryTarget ?? User;
 
     /// <summary>Its attacks with the caster's weapon.</summary>
-    public IEnumerator<Wait> AttackTarget(Character target, bool effectPlayed)
+    /// <param name="dodge">The skill with which the target escapes them.</param>
+    public IEnumerator<Wait> AttackTarget(Character target, bool effectPlayed, Skill? dodge)
     {
         if (!PerformAttack || !AllowPassiveAttacks)
             yield break;
@@ -43,7 +44,7 @@ public sealed partial class Skill
             if (!user.IsActiveInScene)
                 yield break; // somebody has left the game since
             var (effect, sound) = (effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect);
-            yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effect, sound, false, weakSpot));
+            yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effect, sound, false, weakSpot, dodge));
             effectPlayed |= PlayEffectOnlyOnce;
             yield return Pause(TimeBetweenAttack);
         }
@@ -93,13 +94,14 @@ public sealed partial class Skill
 
     private void DamageTarget(Character target, Blow blow, bool damageMP)
     {
-        if (blow.Damage == 0 || target.IsDead)
+        if (blow.Damage == 0)
             return;
         var basis = blow.Damage; // what is stolen is measured by
         blow.AddMagic(this, User);
         if (damageMP)
         {
-            target.DamageMP(blow.Damage);
+            if (!target.IsDead)
+                target.DamageMP(blow.Damage);
             StealMp(basis);
         }
         else

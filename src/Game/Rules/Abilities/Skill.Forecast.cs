@@ -33,7 +33,7 @@ public sealed partial class Skill
     {
         var isWeakSpot = IsKnownSuperEffectiveAgainst(victim);
         if (Damage < 1)
-            return PerformAttack ? User.ForecastAttack(victim, AttackBonus, isWeakSpot ? WeakSpotOfAttack : 0, CriticalBonus, 1 + ExtraAttack) : default;
+            return PerformAttack ? User.ForecastAttack(victim, AttackBonus, isWeakSpot ? WeakSpotOfAttack : 0, CriticalBonus, BlowsAt(victim)) : default;
         // Only what hurts every turn is rolled.
         var (low, high) = IsLastingBuff ? (MinDamage, MaxDamage) : (Damage, Damage);
         var (least, most) = (Take(low, false), Take(high, false));
@@ -51,7 +51,7 @@ public sealed partial class Skill
             if (isWeakSpot)
                 blow.HitWeakSpot(User);
             blow.AddMagic(this, User, isAiling);
-            return (User.Foretell(blow, victim), blow.Armour);
+            return (victim?.ShieldAgainst(weapons: false) is null ? User.Foretell(blow, victim) : 0, blow.Armour);
         }
     }
 
@@ -67,7 +67,7 @@ public sealed partial class Skill
         var strength = isAny ? RandomDamagingConditionLevel : ConditionDamage;
         List<int> pains = victim is null
             ? ailments.ConvertAll(ailment => ailment.PainOf(strength))
-            : [.. AllWhoMayBeHit(victim).SelectMany(reached => ailments.Select(ailment => reached.ForecastAilment(ailment, ailment.BaseDamage * strength)))];
+            : [.. AllWhoMayBeHit(victim).SelectMany(reached => ailments.Select(ailment => ailment.PainOf(strength, reached)))];
         return pains.Count == 0 ? default : new(pains.Min(), pains.Max());
     }
 
@@ -79,6 +79,9 @@ public sealed partial class Skill
         var (least, most) = (bites.Min(), bites.Max());
         return new(least, most) { Armour = (SummonDamage - least, SummonDamage - most) };
     }
+
+    // Where several arrows may find the same victim, a shield stops one of them: told is what the next one does.
+    private int BlowsAt(Character? victim) => 1 + ExtraAttack + (CanAttackSameRandomTarget && victim?.ShieldAgainst(weapons: true) is not null ? 1 : 0);
 
     private List<Character> AllWhoMayBeHit(Character victim)
     {

@@ -89,7 +89,10 @@ public sealed partial class Skill
     /// <summary>A skill not learnt yet shows what its first level would give.</summary>
     public float PerLevel(ChildSkill cs) => ValueAt(cs, Level - 1);
 
-    public float PerLevelNextLevel(ChildSkill cs) => ValueAt(cs, Level);
+    public float PerLevelNextLevel(ChildSkill cs) => ValueAt(cs, NextIndex);
+
+    // What items add may have brought it to its end before all was learnt.
+    private int NextIndex => Math.Min(Level, MaxLevel - 1);
 
     private static float ValueAt(ChildSkill child, int index) => child.SkillLevelValues is { Length: > 0 } values
         ? values[Math.Clamp(index, 0, values.Length - 1)]

@@ -11,7 +11,7 @@ public sealed partial class Skill
     /// <summary>As shown: a free skill shows the cost of the skill that follows it.</summary>
     public int ManaCostWithCb => CostAtLevel(ShownBaseCost(false), Level - 1);
 
-    public int ManaCostWithCbNextLevel => CostAtLevel(ShownBaseCost(true), Level);
+    public int ManaCostWithCbNextLevel => CostAtLevel(ShownBaseCost(true), NextIndex);
 
     private int BaseCost(bool nextLevel) => BaseManaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel);
 

@@ -69,7 +69,7 @@ public sealed partial class Skill
         {
             if (chained is null)
                 continue;
-            var follower = CopyForUse(chained, LearntLevel);
+            var follower = CopyForUse(chained, LevelFor(chained));
             if (isForetold)
                 text = follower.ForetellDamage(text, isUpgrade, true, isUpgrade ? null : VictimOf(follower, victim));
             text = follower.ReplaceTags(text, isUpgrade, true);

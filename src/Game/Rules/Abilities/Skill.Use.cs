@@ -102,7 +102,7 @@ public sealed partial class Skill
         }
 
         var dodge = target.DodgeSkillAgainst(User);
-        yield return Run(AttackTarget(target, createVisualEffect && !leftToAttack));
+        yield return Run(AttackTarget(target, createVisualEffect && !leftToAttack, dodge));
         yield return Run(DealDamage(target, dodge));
         DealPureDamage(target);
         if (dodge is null && !IsBattleDecided)

@@ -23,6 +23,9 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <summary>Armour is no help.</summary>
     public bool IsPiercing { get; init; }
 
+    /// <summary>Part of a hit on a friend, who shares it.</summary>
+    public bool IsPassedOn => cause is Skill { DamageMultiplyByReflected: not 0 };
+
     /// <summary>What is left of it after the latest step.</summary>
     public int Damage => (int)_amount;
 
@@ -156,7 +159,6 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <returns>Those that pass it on once it has landed.</returns>
     public List<Skill> Divide()
     {
-        var isMirrored = cause is Skill { DamageMultiplyByReflected: not 0 };
         var sharing = new List<Skill>();
         foreach (var skill in Victim.SkillsTriggerOnReceivingDamage)
         {
@@ -170,7 +172,7 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
                 if (Damage < Victim.HpTarget - 1)
                     Victim.UseSkills([skill]);
             }
-            else if (!isMirrored && (skill.DivideDamageParty || skill.ShareDamageParty))
+            else if (!IsPassedOn && (skill.DivideDamageParty || skill.ShareDamageParty))
             {
                 if (skill.DivideDamageParty)
                     Become(MathF.Round(_amount / Math.Max(1, MonsterManager.Current.MonstersAlive)), BlowReason.Friends);

@@ -11,6 +11,7 @@ public abstract partial class Character
     public bool Attacking { get; private set; }
 
     /// <summary>One weapon attack, from the choice of the target to the last reaction.</summary>
+    /// <param name="dodge">The skill with which the target escapes all of another one; a plain attack finds out by itself.</param>
     public IEnumerator<Wait> AttackTarget(
         Character? targetChar,
         float bonusDmg,
@@ -18,7 +19,8 @@ public abstract partial class Character
         string effect,
         string audioEffect,
         bool basicAttack,
-        float weakSpot = 0)
+        float weakSpot = 0,
+        Skill? dodge = null)
     {
         Attacking = true;
         TableState.Current?.ShowPlayerSheet = false;
@@ -33,7 +35,7 @@ public abstract partial class Character
 
         Target = targetChar;
         if (targetChar is { IsDead: false })
-            yield return Wait.For(Strike(targetChar, Blow.OfWeapon(this, targetChar, bonusDmg, weakSpot, bonusCrit), effect, audioEffect, basicAttack));
+            yield return Wait.For(Strike(targetChar, Blow.OfWeapon(this, targetChar, bonusDmg, weakSpot, bonusCrit), effect, audioEffect, basicAttack, dodge));
 
         Attacking = false;
         TableState.Current?.ShowPlayerSheet = true;
@@ -51,7 +53,7 @@ public abstract partial class Character
 
     protected static string SoundOfHit(string effect) => effect is "punch" or "hit" ? "character-attack" : "hit-slash";
 
-    private IEnumerator<Wait> Strike(Character victim, Blow blow, string effect, string audioEffect, bool basicAttack)
+    private IEnumerator<Wait> Strike(Character victim, Blow blow, string effect, string audioEffect, bool basicAttack, Skill? dodge)
     {
         if (basicAttack)
             blow.AddMana(SpendManaOnDamage());
@@ -67,7 +69,9 @@ public abstract partial class Character
             }
         }
 
-        if (victim.DodgeSkillAgainst(this) is { } dodge)
+        if (basicAttack)
+            dodge = victim.DodgeSkillAgainst(this);
+        if (dodge is not null)
         {
             yield return Wait.For(victim.Sidestep(dodge));
             yield break;

@@ -52,13 +52,13 @@ public abstract partial class Character
     /// <summary>A plain attack.</summary>
     public Forecast ForecastAttack(Character? victim) => ForecastAttack(victim, 1, 0, 0, 1, basicAttack: true);
 
-    /// <summary>What is left of a blow by this one once the victim has resisted it.</summary>
+    /// <summary>What is left of a blow by this one once the victim has resisted it. Shields don't count: they end with the first.</summary>
     public int Foretell(Blow blow, Character? victim)
     {
         blow.AddAdvantage(this);
         if (victim is null)
             return blow.Damage;
-        if (victim.IsImmortalNow || victim.Buffs.Exists(StopsEverything))
+        if (victim.IsImmortalNow)
             return 0;
         blow.MeetArmour();
         return blow.Damage;
@@ -83,9 +83,14 @@ public abstract partial class Character
     /// <summary>The health that all its ailments together take in its next turn.</summary>
     public int ForecastPain()
     {
-        var pain = 0;
+        var (pain, isSpared) = (0, Buffs.Exists(StopsEverything));
         foreach (var ailment in Conditions)
-            pain += Condition.IsDamagingType(ailment.Type) ? ForecastLoss(ailment).Health : 0;
+        {
+            var loss = Condition.IsDamagingType(ailment.Type) ? ForecastLoss(ailment).Health : 0;
+            pain += isSpared ? 0 : loss;
+            isSpared &= loss == 0; // the first that hurts ends the shield
+        }
+
         return pain;
     }
 

@@ -63,17 +63,18 @@ public partial class Item
     /// <param name="target">What lasts is as strong as whoever has it makes it; the user when null.</param>
     public string EffectFor(Character? user, Character? target = null)
     {
+        var victim = target;
         target ??= user;
         var potency = 1 + ((Duration > 0 ? target : user)?.PassiveExtraPotionEffect ?? 0);
         var attributes = OwnAttributes;
         // For a while everybody may enjoy what one of them uses.
-        if (user is not null && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange && attributes.Exists(static attribute => IsAmount(attribute.Type)))
+        if (user is not null && TargetType != ItemTargetType.TargetSelf && GetIntAttribute(ItemAttributeType.Range) >= WholeTableRange)
         {
             attributes = attributes.FindAll(static attribute => attribute.Type != ItemAttributeType.Range);
             attributes.Add(new() { Type = ItemAttributeType.Range, IntValue = WholeTableRange });
         }
 
-        var lines = attributes.Select(attribute => IconOf(attribute) + TextOf(InHands(attribute, potency, target)));
+        var lines = attributes.Select(attribute => IconOf(attribute) + TextOf(InHands(attribute, potency, target), victim));
         return string.Join('\n', lines.Append(CureDescription).Append(TimeDescription).Where(static line => line.Length > 0));
     }
 
@@ -83,9 +84,10 @@ public partial class Item
         .Append(TimeDescription).Where(static line => line.Length > 0));
 
     /// <summary>What one of its attributes says: what is worn or lasts heals again and again, and ailments have names.</summary>
-    public string TextOf(ItemAttribute attribute) => attribute switch
+    /// <param name="victim">As for <see cref="Condition.PainOf"/>.</param>
+    public string TextOf(ItemAttribute attribute, Character? victim = null) => attribute switch
     {
-        { Type: ItemAttributeType.CauseCondition } => AilmentsOf(attribute),
+        { Type: ItemAttributeType.CauseCondition } => AilmentsOf(attribute, victim),
         { Type: ItemAttributeType.Range, IntValue: >= WholeTableRange } when TargetType == ItemTargetType.TargetEnemies => GetText("Item_RangeEnemies"),
         { Type: ItemAttributeType.Heal or ItemAttributeType.RecoverMana } when ItemType != ItemType.Usable || Duration > 0 =>
             $"{GetText($"Item_{attribute.Type}_Name")} {attribute.Value}",
@@ -103,6 +105,8 @@ public partial class Item
         (felt.IntValue, felt.FloatValue) = ((int)MathF.Round(potency * felt.IntValue), potency * felt.FloatValue);
         if (felt.Type == ItemAttributeType.ExtraXpWhenUsed && target is not null)
             felt.IntValue = target.LearnsFrom(felt.IntValue);
+        if (felt.Type == ItemAttributeType.Resurrect)
+            felt.IntValue = Math.Min(felt.IntValue, 100); // nobody rises with more than all his health
         return felt;
     }
 
@@ -123,11 +127,11 @@ public partial class Item
     private string IconOf(ItemAttribute attribute) =>
         attribute.Type == ItemAttributeType.CauseCondition && PassiveConditions is [{ Condition: { } only }] ? $"[{only.Icon}]" : "";
 
-    private string AilmentsOf(ItemAttribute attribute)
+    private string AilmentsOf(ItemAttribute attribute, Character? victim)
     {
         if (PassiveConditions is [{ Condition: { } only, Level: var strength }])
-            return only.InWords(strength);
-        var names = PassiveConditions.Select(static one => one.Condition?.NameWithPain(one.Level));
+            return only.InWords(strength, victim);
+        var names = PassiveConditions.Select(one => one.Condition?.NameWithPain(one.Level, victim));
         return Texts.Current.Get("Ailment_Choice", parameters: [attribute.IntValue, Helper.Listed(names)]);
     }
 }

@@ -12,7 +12,7 @@ public static class FightWords
         if (skill is { SureVictim: { } victim } and ({ Damage: > 0 } or { PerformAttack: true }))
             reason = (skill.Damage > 0 ? "" : And(skill.DynamicDescriptionDamage(victim))) + ReasonFor(skill, victim) + SharingAmongAll();
         else if (skill.HasSummon)
-            reason = ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon());
+            reason = ShieldOfAny() is { } shield ? And(shield.Description) : ReasonFor(new(skill.SummonDamage, skill.SummonDamage), skill.ForecastSummon());
         return reason.Length > 0 ? skill.DescriptionInFight.TrimEnd('.', '。') + reason : skill.DescriptionInFight;
     }
 
@@ -55,12 +55,12 @@ public static class FightWords
     {
         var damage = member.ForecastAttack(victim);
         var isSpared = damage.High == 0 && (victim.IsImmortalNow || victim.ShieldAgainst(weapons: true) is not null); // its signs say so
-        return OfDamage(damage.Low, damage.High) + (isSpared ? "" : ReasonFor(member.ForecastAttack(null), damage)) + SharingOf(victim) + CriticalOf(damage);
+        return OfDamage(damage.Low, damage.High) + (isSpared ? "" : ReasonFor(member.ForecastAttack(null), damage)) + SharingOf(victim) + DodgeOf(victim, member) + CriticalOf(damage);
     }
 
     /// <summary>The same of a skill.</summary>
     public static string OfSkill(Skill skill, Character victim) =>
-        skill.DynamicDescriptionDamage(victim) + ReasonFor(skill, victim) + SharingOf(victim) + CriticalOf(skill.ForecastDamage(victim));
+        skill.DynamicDescriptionDamage(victim) + ReasonFor(skill, victim) + SharingOf(victim) + DodgeOf(victim, skill.Caster) + CriticalOf(skill.ForecastDamage(victim));
 
     /// <summary>
     /// What the die of this victim has to show to withstand a skill or a thing, and then to be rid of the ailment before its next turn:
@@ -119,6 +119,16 @@ public static class FightWords
 
         bool IsWorthTelling((int Low, int High) change) => Math.Max(change.Low, change.High) >= LeastTold * usual.High;
     }
+
+    // Whom a creature bites, nobody knows before.
+    private static Buff? ShieldOfAny() => MonsterManager.Current.GetAllMonsters(includingDead: false)
+        .ConvertAll(static enemy => enemy.ShieldAgainst(weapons: false)).Find(static shield => shield is not null);
+
+    // Some escape whoever suffers from something, often enough.
+    private static string DodgeOf(Character victim, Character? attacker) =>
+        attacker is { HasAilment: true } && victim.FindLearnedSkills(static skill => skill.DodgeDamageFromEnemiesWithConditions > 0) is [var dodge, ..]
+            ? And(Helper.Labelled(dodge.KnownName, Texts.Current.Language.Percent($"{100 * dodge.GetChildSkillValue(SkillsEnum.TriggerChance):0}")))
+            : "";
 
     private static string SharingOf(Character victim) => victim.SharersOfHits > 1 ? And(SharedBy(victim)) : "";
 

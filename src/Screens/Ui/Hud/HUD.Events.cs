@@ -46,6 +46,7 @@ public sealed partial class HUD
         events.XPChanged += UpdateXPBar;
         events.LevelChanged += UpdateLevelAndStar;
         events.ConditionsChanged += UpdateConditions;
+        events.StatsChanged += UpdateConditions; // a shield makes them cost less
         events.DeathStateChanged += UpdateSpecificPlayerIndicators;
         Party.Current.PartyChanged += UpdateHUD;
         DrawBackground.BackgroundChanged += UpdateForBackground;
@@ -60,6 +61,7 @@ public sealed partial class HUD
         events.XPChanged -= UpdateXPBar;
         events.LevelChanged -= UpdateLevelAndStar;
         events.ConditionsChanged -= UpdateConditions;
+        events.StatsChanged -= UpdateConditions;
         events.DeathStateChanged -= UpdateSpecificPlayerIndicators;
         Party.Current.PartyChanged -= UpdateHUD;
         DrawBackground.BackgroundChanged -= UpdateForBackground;

@@ -155,6 +155,9 @@ public sealed class DamageForecastTests
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
         Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("the next hit costs no health", StringComparison.Ordinal));
+        var wolf = TestGame.Skill(TestGame.Menu.ActivePlayer!, "LoyalWolf", effects: (SkillsEnum.SummonMinionDamage, 40));
+        (wolf.SummonMinion, wolf.TargetType) = ("Loyal Wolf", SkillTargetType.TargetSelf);
+        Assert.EndsWith("the next hit costs no health", FightWords.Describe(wolf), StringComparison.Ordinal);
         game.Strike(Key.Escape);
         game.Advance(0.5f);
         game.Strike(Key.Digit1);
@@ -176,6 +179,19 @@ public sealed class DamageForecastTests
         game.Strike(Key.Digit2);
         game.Advance(0.3f);
         Assert.Contains(TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.EndsWith("Bat: can’t be hurt while a helper stands", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_suffers_from_something_knows_who_may_dodge_him()
+    {
+        using var game = new TestGame().StartFight("Ghost", "Bat");
+        var (member, enemies) = (TestGame.Menu.ActivePlayer!, MonsterManager.Current.GetAllMonsters(includingDead: false));
+        var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
+        Assert.Equal([0, 0], enemies.Select(Told));
+        game.Inflict(member, Condition.ConditionType.Toothache);
+        Assert.Equal(enemies.Select(static enemy => enemy.Name == "Ghost" ? 2 : 0), enemies.Select(Told));
+
+        int Told(Character victim) => (FightWords.OfAttack(member, victim) + FightWords.OfSkill(skill, victim)).Split("Mostly Air: 50%").Length - 1;
     }
 
     [Theory]

@@ -63,6 +63,8 @@ public sealed partial class SkillTextTests
         skill.BaseManaCost = 30;
         var text = Markup().Replace(skill.UpgradeDescription, "");
         Assert.Equal("15 more damage, and 0 more from the burn. Costs 20 more mana.", text);
+        TestGame.Wear(skill.Caster!, new ItemAttribute { Type = ItemAttributeType.IncreaseAllSkills, IntValue = 1 }); // it is at its end already
+        Assert.Equal("0 more damage, and 0 more from the burn. Costs 0 more mana.", Markup().Replace(skill.UpgradeDescription, ""));
     }
 
     [Fact]

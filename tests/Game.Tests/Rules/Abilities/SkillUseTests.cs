@@ -78,6 +78,18 @@ public sealed class SkillUseTests
         Assert.Equal((9, 54), (TestGame.Loss(victim), warlock.HpTarget));
     }
 
+    [Theory]
+    [InlineData(10)]
+    [InlineData(9999)]
+    public void Stolen_mana_is_not_lost_with_its_owner(int damage)
+    {
+        using var game = new TestGame();
+        var (psion, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
+        psion.SetMana(0, instant: true);
+        game.Use(TestGame.Skill(psion, "PushTheirButtons", effects: [(SkillsEnum.Damage, damage), (SkillsEnum.DamageMP, 20), (SkillsEnum.MpSteal, 1)]), victim);
+        Assert.Equal((damage > 10, 20), (victim.IsDead, psion.MpTarget));
+    }
+
     [Fact]
     public void A_weak_spot_takes_half_as_much_again()
     {
@@ -287,18 +299,22 @@ public sealed class SkillUseTests
         Assert.Equal([true, false], sides[side].Select(static one => one.HasCondition(Condition.ConditionType.Poison)));
     }
 
-    [Fact]
-    public void Whoever_dodges_a_skill_escapes_all_of_it()
+    [Theory]
+    [InlineData(false, 0.4f, true)]
+    [InlineData(false, 0.6f, false)]
+    [InlineData(true, 0.4f, true)]
+    [InlineData(true, 0.6f, false)]
+    public void Whoever_dodges_a_skill_escapes_all_of_it(bool isBlow, float roll, bool escapes)
     {
-        using var game = new TestGame(0.4f); // once for the whole skill
+        using var game = new TestGame([roll, .. isBlow ? [25f] : Array.Empty<float>()]); // once for the whole skill, then the weapon
         var (member, ghost) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
         game.Inflict(member, Condition.ConditionType.Burn);
         TestGame.Skill(ghost, "Air", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1), (SkillsEnum.TriggerChance, 0.5f)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
-        var skill = TestGame.Skill(member, "Spray", effects: [(SkillsEnum.Damage, 10)]);
+        var skill = TestGame.Skill(member, "Spray", effects: [(isBlow ? SkillsEnum.Attack : SkillsEnum.Damage, 10)]);
+        skill.PerformAttack = isBlow;
         skill.Condition = new() { Name = "Freeze", Type = Condition.ConditionType.Freeze, Timer = 3 };
         game.Use(skill, ghost);
-        Assert.Equal(0, TestGame.Loss(ghost));
-        Assert.Empty(ghost.Conditions);
+        Assert.Equal((escapes, escapes), (TestGame.Loss(ghost) == 0, ghost.Conditions.Count == 0));
     }
 
     private static void Passive(Character owner, params (SkillsEnum Kind, float Value)[] effects) =>

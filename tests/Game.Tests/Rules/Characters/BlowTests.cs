@@ -74,6 +74,32 @@ public sealed class BlowTests
         Tells(friend, 10, "Follower 10");
     }
 
+    [Theory]
+    [InlineData(SkillsEnum.ShareDamageParty, 40)]
+    [InlineData(SkillsEnum.DivideDamageParty, 20)]
+    public void A_hit_that_a_friend_passes_on_is_not_answered_or_the_two_would_never_end(SkillsEnum sharing, int each)
+    {
+        using var game = new TestGame();
+        var (member, jester, boar) = (game.Member(), game.Monster(level: 10, body: 4), game.Monster(level: 10, body: 4));
+        Reaction(jester, "SameJoke", SkillTriggerType.TriggerOnReceivingDamage, SkillTargetType.TargetOthers, (SkillsEnum.DamageMultiplyByRelfected, 1), (SkillsEnum.Range, 6))
+            .ChildSkills = [new() { Skill = sharing, SkillLevelValues = [1] }];
+        Reaction(boar, "Prickly", SkillTriggerType.TriggerOnDamageReceived, SkillTargetType.ReflectTarget, (SkillsEnum.Damage, 6));
+        member.DamageTarget(jester, 40, "", null);
+        game.Advance(1);
+        Assert.Equal((each, each, 0), (TestGame.Loss(jester), TestGame.Loss(boar), TestGame.Loss(member)));
+        member.DamageTarget(boar, 10, "", null);
+        game.Advance(1);
+        Assert.Equal((each, each + 10, 6), (TestGame.Loss(jester), TestGame.Loss(boar), TestGame.Loss(member)));
+
+        static Skill Reaction(Character owner, string name, SkillTriggerType trigger, SkillTargetType aim, params (SkillsEnum Kind, float Value)[] effects)
+        {
+            var (skill, follower) = (TestGame.Skill(owner, name), TestGame.Follower(SkillTriggerType.TriggerByCallback, effects));
+            (skill.TriggerType, skill.TargetType, follower.TargetType) = (trigger, SkillTargetType.TargetSelf, aim);
+            skill.CallbackSkills.Add(follower);
+            return skill;
+        }
+    }
+
     [Fact]
     public void A_counter_that_gives_back_what_it_got()
     {

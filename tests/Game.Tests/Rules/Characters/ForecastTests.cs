@@ -70,6 +70,12 @@ public sealed class ForecastTests
         var wall = TestGame.Skill(victim, "SolidRock", effects: (SkillsEnum.BlockPhysicalDamage, 1));
         victim.AddBuff(new() { Name = "Rock", Skill = wall, Target = victim, EndsOn = Buff.DeactivateCondition.WaitForPhysicalDamage }, canStack: false);
         Assert.Equal((38, 62), Told()); // the first blow breaks it
+        var seats = TestGame.Skill(victim, "BestSeats", effects: (SkillsEnum.BlockAllDamage, 1));
+        victim.AddBuff(new() { Name = "Rock", Skill = seats, Target = victim, EndsOn = Buff.DeactivateCondition.WaitForAnyDamage }, canStack: false);
+        Assert.Equal((38, 62), Told());
+        var arrows = TestGame.Skill(member, "ArrowsPlural", effects: [(SkillsEnum.Attack, 1), (SkillsEnum.Range, 3)]);
+        (arrows.PerformAttack, arrows.TargetRandomEnemy, arrows.CanAttackSameRandomTarget) = (true, true, true);
+        Assert.Equal(19, arrows.ForecastDamage(victim).Low); // each after the first
 
         TestGame.Skill(victim, "SharedMisery", effects: [(SkillsEnum.DivideDamageParty, 1), (SkillsEnum.TriggerChance, 0.5f)]).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
         Assert.Equal(1, victim.SharersOfHits);
@@ -87,6 +93,22 @@ public sealed class ForecastTests
             var told = flurry.ForecastDamage(victim);
             return (told.Low, told.High);
         }
+    }
+
+    [Fact]
+    public void A_shield_spares_the_pain_of_one_ailment()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Inflict(member, Condition.ConditionType.Stun);
+        game.Inflict(member, Condition.ConditionType.Burn, damage: 20);
+        game.Inflict(member, Condition.ConditionType.Wound, damage: 7);
+        Assert.Equal(27, member.ForecastPain());
+        var watch = TestGame.Skill(member, "NotOnMyWatch", effects: (SkillsEnum.BlockAllDamage, 1));
+        member.AddBuff(new() { Name = "Watch", Skill = watch, Target = member, EndsOn = Buff.DeactivateCondition.WaitForAnyDamage }, canStack: false);
+        Assert.Equal(7, member.ForecastPain());
+        game.Finish(member.UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
+        Assert.Equal(7, TestGame.Loss(member));
     }
 
     private sealed class LoadedDice(bool highest, bool critical) : Dice(1)

@@ -65,6 +65,9 @@ public sealed class ItemUseTests
         Assert.EndsWith("Reaches neighbours", TestGame.Thing("Picnic Basket").EffectFor(member), StringComparison.Ordinal);
         TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("enough-for-all")!); // in the content
         Assert.EndsWith("health\nReaches everyone", TestGame.Thing("Picnic Basket").EffectFor(member), StringComparison.Ordinal);
+        Assert.Contains("Reaches everyone", TestGame.Thing("Angry Chilli").EffectFor(member), StringComparison.Ordinal);
+        Assert.Contains("Reaches every enemy", TestGame.Thing("Bag of Bees").EffectFor(member), StringComparison.Ordinal);
+        Assert.DoesNotContain("Reaches", TestGame.Thing("Study Plan").EffectFor(member), StringComparison.Ordinal);
     }
 
     [Theory]
@@ -124,6 +127,19 @@ public sealed class ItemUseTests
         member.SetHealth(member.MaxHP - 10 + health, instant: true);
         Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 10)), member);
         Assert.Equal([told], game.Floaters);
+    }
+
+    [Fact]
+    public void Nobody_rises_with_more_than_all_his_health()
+    {
+        using var game = new TestGame();
+        var (druid, friend) = (game.Member(), game.Member("Oswin"));
+        game.Wear(druid, TestGame.Thing("Spoon", ItemType.Trinket, (ExtraPotionEffect, 0.4f)));
+        friend.Die();
+        var breakfast = TestGame.Potion(ItemTargetType.TargetParty, (Resurrect, 90));
+        Assert.Contains("+100%", breakfast.EffectFor(druid), StringComparison.Ordinal);
+        Use(game, breakfast, friend);
+        Assert.Equal(friend.MaxHP, friend.HpTarget);
     }
 
     [Fact]
