@@ -42,7 +42,7 @@ public sealed class DefeatScreen : GameScreen
     private static string HowToGetUp => Revival.LeastCost switch
     {
         0 => Texts.Current.Get("Defeat_Hint_Free"),
-        { } cost when !IsOneFree || !Purse.Current.CanAfford(cost) =>
+        { } cost when !Revival.IsForListening && (!IsOneFree || !Purse.Current.CanAfford(cost)) =>
             Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0)),
         _ => "", // each gravestone tells its price
     };

@@ -6,16 +6,18 @@ public class DefeatScreenTests
     [InlineData(1, 2, "Defeat_Hint_Free")]
     [InlineData(1, 4, "Defeat_Hint")] // 150 gold
     [InlineData(4, 4, "Defeat_Hint")]
-    public void Free_is_said_only_when_it_is_free_for_all(int level, int other, string hint)
+    [InlineData(4, 4, "Defeat_Hint", true)]
+    public void Whoever_lost_is_told_the_least_price_unless_there_is_none(int level, int other, string hint, bool isForListening = false)
     {
         using var game = new TestGame().StartCampaign();
+        SaveManager.Shared!.OwedByMerchant[SpecialAdRewards.Resurrect] = isForListening ? 1 : 0;
         var members = Party.Current.Players.Values;
         (members[0].Level, members[1].Level) = (level, other);
         members.ToList().ForEach(static member => member.Die());
         ScreenHelper.Instance.Trigger(PanelStates.Defeat);
         game.Advance(1);
         var said = Texts.Current.Get(hint, Texts.DefaultSheet, "150", Helper.GoldToHuman(SaveManager.Shared!.Gold));
-        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Text.Contains(said, StringComparison.Ordinal));
+        Assert.Equal(!isForListening, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.Text.Contains(said, StringComparison.Ordinal)));
     }
 
     [Theory]
