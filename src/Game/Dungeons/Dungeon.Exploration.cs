@@ -184,11 +184,16 @@ public partial class Dungeon
             DeliverQuest();
         }
 
-        if (!_isCompleted && IsAllVisited)
-        {
-            _isCompleted = true;
-            StatsCenter.DungeonCompleted();
-        }
+        CountIfAllVisited();
+    }
+
+    // Some of the last rooms lead straight out.
+    private void CountIfAllVisited()
+    {
+        if (_isCompleted || !IsAllVisited)
+            return;
+        _isCompleted = true;
+        StatsCenter.DungeonCompleted();
     }
 
     private void HandleAvailableSetTo(bool value)

@@ -18,8 +18,8 @@ public sealed class ClueOdds
         }
     }
 
-    /// <summary>What comes most often.</summary>
-    public int Likeliest => Array.IndexOf(_exactly, _exactly.Max());
+    /// <summary>What comes most often; none only when that is likelier than any.</summary>
+    public int Likeliest => _exactly[0] > 0.5f ? 0 : Array.IndexOf(_exactly, _exactly.Skip(1).Max(), 1);
 
     public float AtLeast(int clues) => clues <= 0 ? 1 : Math.Min(1, _exactly.Skip(clues).Sum());
 }

@@ -10,6 +10,8 @@ public class ClueOddsTests
         Assert.Equal(1, odds.Likeliest);
         Assert.Equal((0, 0), (new ClueOdds([]).Likeliest, new ClueOdds([]).AtLeast(1)));
         Assert.Equal(2, new ClueOdds([1, 1]).Likeliest);
+        Assert.Equal(1, new ClueOdds([0.2f, 0.2f, 0.3f]).Likeliest); // none 45 %, one 41 %, more 14 %
+        Assert.Equal(0, new ClueOdds([0.2f, 0.2f]).Likeliest);
     }
 
     [Theory]

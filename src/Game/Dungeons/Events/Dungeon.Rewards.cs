@@ -48,6 +48,7 @@ public partial class Dungeon
                 _occasion = ChatCategory.DungeonTrapDisarm;
                 break;
             case DungeonRewardType.ExitDungeon:
+                CountIfAllVisited();
                 Exit();
                 break;
         }

@@ -43,8 +43,15 @@ public static class FightWords
         }
     }
 
-    /// <summary>Enemies pick on somebody else, as long as anybody else stands in the open.</summary>
-    public static bool DoesCoverHelp(Character? member) => Party.Current.GetAlivePlayers().Exists(friend => friend != member && !friend.UnderCover);
+    /// <summary>Enemies pick on somebody else, as long as they see anybody else stand in the open.</summary>
+    /// <param name="usually">The key of the text for that.</param>
+    public static string OfCover(Character? member, string usually)
+    {
+        if (BattleManager.Instance is { DisableThreat: true } battle && battle.TerrainEffects.Find(static effect => effect.DisableThreat) is { } darkness)
+            return darkness.EffectDescription;
+        var isAlone = !Party.Current.GetAlivePlayers().Exists(friend => friend != member && !friend.UnderCover);
+        return Texts.Current.Get(isAlone ? "Battle_Shield_Alone" : usually);
+    }
 
     /// <summary>"12 - 15 damage".</summary>
     public static string OfDamage(int low, int high, bool isLesson = false) =>

@@ -197,8 +197,9 @@ public sealed partial class PlayerBattleScreen
             _ when button == _defendButton => "Shield",
             _ => "Flee",
         };
-        var explanation = key == "Shield" && !FightWords.DoesCoverHelp(member) ? "Battle_Shield_Alone" : $"Battle_{key}_Explained";
-        return (Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(reason ?? explanation));
+        var explanation = $"Battle_{key}_Explained";
+        var sentence = key == "Shield" && reason is null ? FightWords.OfCover(member, explanation) : Texts.Current.Get(reason ?? explanation);
+        return (Texts.Current.Get($"Battle_ToolTip_{key}"), sentence);
     }
 
     private string? ReasonAgainst(PlayerBattleButton button, PlayerCharacter member)

@@ -11,7 +11,11 @@ public sealed partial class HUD
 
     public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.Level = c.Level;
 
-    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c);
+    public void UpdateConditions(Character c)
+    {
+        GetHUD<CharacterHUD>(c)?.SetConditions(c);
+        UpdateLevel(c); // some of them lower it
+    }
 
     public void UpdatePlayerIndicators()
     {

@@ -61,9 +61,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         _cover = Add(new Sprite(Token, new(TokenSize)) { Name = "Cover", Depth = 20, Position = Plate + new Vector2(-41.5f, 20), Active = false });
         _cover.Add(new Sprite("battle_actions_shield", new(TokenSize - 2)) { Depth = 21 });
         _cover.Object.Attach(new HitBox());
-        _cover.Object.Attach(new Hint(() => (
-            Texts.Current.Get("Battle_ToolTip_Shield"),
-            Texts.Current.Get(FightWords.DoesCoverHelp(CharacterRef) ? "Battle_Cover_Explained" : "Battle_Shield_Alone"))));
+        _cover.Object.Attach(new Hint(() => (Texts.Current.Get("Battle_ToolTip_Shield"), FightWords.OfCover(CharacterRef, "Battle_Cover_Explained"))));
         LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(43, 12) });
         LevelUp.Object.Attach(new HitBox(new(20)) { Centre = new(0, 9), Depth = 30 });
         _star = LevelUp.Object.Attach(new SimpleButton());

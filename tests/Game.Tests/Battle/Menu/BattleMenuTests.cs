@@ -693,6 +693,13 @@ public class BattleMenuTests
         Devices.Current.MovePointer(TestGame.Menu.Object.FindNamed("Defend button")!.ScenePosition);
         game.Frame();
         Assert.Contains(Texts.Current.Get("Battle_Shield_Alone"), Line, StringComparison.Ordinal);
+        BattleManager.Instance!.TerrainEffects.Add(new TerrainEffect { Name = "Total Darkness", DisableThreat = true });
+        BattleManager.Instance.UseTerrainEffects = true;
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        Devices.Current.MovePointer(TestGame.Menu.Object.FindNamed("Defend button")!.ScenePosition);
+        game.Frame();
+        Assert.Contains("can’t see who is threatening", Line, StringComparison.Ordinal);
     }
 
     [Fact]

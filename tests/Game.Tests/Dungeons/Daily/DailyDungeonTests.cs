@@ -61,9 +61,14 @@ public class DailyDungeonTests
             if (gained.SourceType == "dailydungeon")
                 diamonds.Add(gained.Amount);
         };
+        var timesAllSeen = 0;
+        StatsCenter.Events.DungeonCompletedEvent += () => timesAllSeen++;
         Helper.RandomDungeonItemReward(forceNew: true);
         var promised = SaveManager.Instance.CampaignSave!.DungeonReward!.ItemName!; // just drawn
         var dungeon = game.GoDown(DungeonDaily.PlaceKey);
+        dungeon.Floors.ForEach(static floor => floor.VisitedRooms.AddRange(floor.Rooms
+            .FindAll(room => !floor.VisitedRooms.Contains(room.RoomId) && !room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents))
+            .Select(static room => room.RoomId)));
         var size = DailyDungeonSize.Current;
         var (windows, isWindow) = (0, false);
         for (var steps = 0; steps < 400 && Journey.Current.CurrentPlace == dungeon; steps++)
@@ -80,6 +85,7 @@ public class DailyDungeonTests
             }
         }
 
+        Assert.Equal(1, timesAllSeen); // the last one leads straight out
         Assert.Equal(1, windows); // of the fight and all prizes
         Assert.DoesNotContain(DungeonEventsContainer.Instance.NextEventChats, line => said.Contains(line.Text)); // that was all
         Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
