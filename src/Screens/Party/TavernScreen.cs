@@ -24,6 +24,7 @@ public sealed partial class TavernScreen : GameScreen
     private readonly Label _resetPrice = new Line { FontSize = Skin.ButtonText, Position = new(39, 1) }.OnYellow();
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
     private List<string> _friendsBefore = [];
+    private string[] _seatsBefore = [];
     private TavernBackdrop? _backdrop;
     private int _chairSelection;
     private SimpleButton? _focused;
@@ -72,6 +73,7 @@ public sealed partial class TavernScreen : GameScreen
         for (var chair = 0; chair < _initialStateOfGroup.Length; chair++)
             _initialStateOfGroup[chair] = ClassOn(chair);
         _friendsBefore = Party.Current.AllPlayers.ConvertAll(static member => member.Name); // whoever changes class is still a friend
+        _seatsBefore = [.. Enumerable.Range(0, _initialStateOfGroup.Length).Select(NameOn)];
         Party.Current.PartyChanged += Populate;
         Populate();
     }
@@ -168,6 +170,8 @@ public sealed partial class TavernScreen : GameScreen
 
     private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 
+    private static string NameOn(int chair) => Party.Current.Players[chair]?.Name ?? "";
+
     private static void Enable(SimpleButton button, bool isEnabled, string caption, string obstacle)
     {
         if (button.IsEnabled == isEnabled)
@@ -203,7 +207,7 @@ public sealed partial class TavernScreen : GameScreen
             campaign.NumPartyChanges++;
         if (Party.Current.Players.Values.Any(member => !_friendsBefore.Contains(member.Name)))
             ChatManager.Instance?.RandomChat(ChatCategory.TablePlayersModified, 1);
-        else if (now.Index().Any(chair => chair.Item.Length > 0 && chair.Item != _initialStateOfGroup[chair.Index])) // not when somebody only left
+        else if (_seatsBefore.Index().Any(static seat => NameOn(seat.Index) is { Length: > 0 } friend && friend != seat.Item)) // not when somebody only left
             ChatManager.Instance?.RandomChat(ChatCategory.TableChangedPosition, 1);
     }
 }

@@ -347,6 +347,19 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_changes_class_on_his_chair_is_neither_new_nor_elsewhere()
+    {
+        _game.StartWithParty(guests: 0);
+        _game.UseLines("Chat_TablePlayersModified_1,new,", "Chat_TableChangedPosition_1,chairs,");
+        _game.OpenScreens(0, PanelStates.Tavern);
+        var member = Party.Current.Players[0]!; // somebody sits on each chair
+        member.CharacterClass = new() { Name = "Class-Baker" };
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, State);
+        Assert.Empty(TestGame.Chat.UsedChatsInCurrentScene);
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_merchant_from_a_guests_sheet_is_back_at_that_guest()
     {
         _game.StartWithParty(guests: 2);
