@@ -25,6 +25,7 @@ public sealed partial class MapScreen
     private bool _travelling;
     private bool _isStopChosen;
     private bool _stop;
+    private string _unreached = ""; // the goal of a journey that a fight has ended
     private Sprite? _rider;
     private TravelOdds? _odds;
     private Vector2[] _way = [];
@@ -236,8 +237,9 @@ public sealed partial class MapScreen
     }
 
     // Whoever wanted to go further learns where the fight was.
-    private static void TellWhere()
+    private void TellWhere()
     {
+        _unreached = PlaceSelected;
         SceneSubPanels.Instance?.ShowPlaceName(Journey.Current.CurrentPlace?.PlaceName ?? "");
         ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
     }

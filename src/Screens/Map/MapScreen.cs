@@ -124,9 +124,9 @@ public sealed partial class MapScreen : GameScreen
         AdManager.Current?.AvailabilityChanged += UpdateAdButton;
         CoverTable(true);
         ShowControls(travelling: false);
-        // Whoever only went to look for gold still wants to go there.
-        var chosen = IsReturnedTo ? PlaceSelected : "";
-        PlaceSelected = _pointedAt = "";
+        // Whoever only went to look for gold, or was held up, still wants to go there.
+        var chosen = IsReturnedTo ? PlaceSelected : _unreached;
+        PlaceSelected = _pointedAt = _unreached = "";
         _route = TravelRoute.None;
         Helper.RandomDungeonItemReward(false);
         PopulateMap();

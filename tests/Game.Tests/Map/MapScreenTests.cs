@@ -267,6 +267,9 @@ public class MapScreenTests
         game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Journey.Current.CurrentPlace?.PlaceName), "the place", 5);
         game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(0.5f);
+        Assert.Equal(Swamp, TestGame.Screen<MapScreen>().PlaceSelected); // where he was going
     }
 
     [Theory]
