@@ -157,30 +157,21 @@ public sealed class ForeignSavesTests : IDisposable
     public void A_save_that_could_not_even_be_moved_is_back_as_well()
     {
         var disk = new MemoryDisk();
-        Evening(static () => (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed) = (700, 3600));
+        Evening(disk, static () => (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed) = (700, 3600));
         disk.Opening = disk.Changing = static name =>
         {
             if (name is "shared.sav" or "temp.bin")
                 throw new IOException("held");
         };
         Evening(
+            disk,
             () =>
             {
                 (disk.Opening, disk.Changing) = (null, null);
                 Saves.SharedSave.Gold += 50;
             },
             [.. Unreadable, "can't be"]);
-        Evening(static () => Assert.Equal(750, Saves.SharedSave.Gold));
-
-        void Evening(Action play, params string[] expected)
-        {
-            using var game = new TestGame().RollFreely();
-            game.Expected.AddRange(expected);
-            game.StartGame(disk);
-            play();
-            game.Advance(6);
-            Devices.Current.Window.Close();
-        }
+        Evening(disk, static () => Assert.Equal(750, Saves.SharedSave.Gold));
     }
 
     /// <summary>The other program may let go only after the game has ended. The next start must not write over what it held.</summary>
@@ -195,7 +186,7 @@ public sealed class ForeignSavesTests : IDisposable
     public void Saves_that_were_held_for_whole_evenings_are_back_as_well(params string[] held)
     {
         var disk = new MemoryDisk();
-        Evening(static () =>
+        Evening(disk, static () =>
         {
             GameManager.Instance.CreateNewGame(0);
             (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed, Saves.Ledger.VipTokens) = (700, 3600, 3);
@@ -208,23 +199,13 @@ public sealed class ForeignSavesTests : IDisposable
                 if (names.Split(' ', StringSplitOptions.RemoveEmptyEntries).Any(save => name == $"{save}.sav" || name == FileFunctions.CopyOf($"{save}.sav")))
                     throw new IOException("held");
             };
-            Evening(Earn, [.. Unreadable, "can't", "could not be written", "Failed to back up"]);
+            Evening(disk, Earn, [.. Unreadable, "can't", "could not be written", "Failed to back up"]);
         }
 
         (disk.Opening, disk.Changing) = (null, null);
-        Evening(() => AssertRich(held.Length), "can't be read; it is kept as");
-        Evening(() => AssertRich(held.Length));
+        Evening(disk, () => AssertRich(held.Length), "can't be read; it is kept as");
+        Evening(disk, () => AssertRich(held.Length));
         Assert.DoesNotContain(disk.Files.Keys, static name => name.Contains(".locked-", StringComparison.Ordinal) || name == "together.bin");
-
-        void Evening(Action play, params string[] expected)
-        {
-            using var game = new TestGame().RollFreely();
-            game.Expected.AddRange(expected);
-            game.StartGame(disk);
-            play();
-            game.Advance(6);
-            Devices.Current.Window.Close();
-        }
     }
 
     /// <summary>The settings may bring another key, which opens nothing that is here.</summary>
@@ -461,5 +442,15 @@ public sealed class ForeignSavesTests : IDisposable
         Assert.InRange(length, 1 << 7, (1 << 14) - 1);
         (plain[1], plain[2]) = ((byte)(0x80 | (length & 0x7F)), (byte)(length >> 7));
         File.WriteAllBytes(file, cipher.Encrypt(plain));
+    }
+
+    private static void Evening(MemoryDisk disk, Action play, params string[] expected)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Expected.AddRange(expected);
+        game.StartGame(disk);
+        play();
+        game.Advance(6);
+        Devices.Current.Window.Close();
     }
 }
