@@ -113,8 +113,11 @@ public sealed class Bag
             items.Remove(item);
     }
 
+    /// <summary>Those among the things that have just come in that found no room.</summary>
+    public List<Item> WithoutRoom(IEnumerable<Item> things) => [.. things.Where(item => !ItemInventory.ContainsKey(item) && ItemStash.ContainsKey(item))];
+
     /// <summary>What to say of things that have just come in and found no room; empty when they are all in the bag.</summary>
-    public string NoticeOfStash(IEnumerable<Item> things) => things.Count(item => !ItemInventory.ContainsKey(item) && ItemStash.ContainsKey(item)) switch
+    public string NoticeOfStash(IEnumerable<Item> things) => WithoutRoom(things).Count switch
     {
         0 => "",
         1 => Texts.Current.Get("Inventory_Full_SentToStash_Text"),

@@ -33,7 +33,7 @@ public static class BattleDifficulty
     {
         var skills = monster.NeverUsesSkill ? [] : monster.Skills.FindAll(static skill => skill is { IsActivable: true, TargetsEnemies: true });
         var hits = skills.Select(skill => skill.ForecastHit(member));
-        return monster.AlwaysUsesSkill && skills.Count > 0 ? hits : hits.Prepend(monster.ForecastAttack(member));
+        return monster.AlwaysUsesSkill && skills.Count > 0 ? hits : hits.Prepend(monster.ForecastBlow(member));
     }
 
     private static bool IsDeadly(Forecast blow, int health, int blows)

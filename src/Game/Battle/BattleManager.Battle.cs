@@ -61,7 +61,7 @@ public sealed partial class BattleManager
 
     private void ForgetLastBattle()
     {
-        LatestBoss = Boss is KingCookieSubCharacter { MainBoss: { } whole } ? whole.Name : Boss?.Name ?? "";
+        LatestBoss = Boss is { } boss ? WholeOf(boss).Name : "";
         var party = Party.Current.Players.Values;
         var standing = party.Where(static member => !member.IsDead).ToList();
         if (QuestBook.Current.CurrentQuest is not { IsAtStake: true, FightsWon: > 0 })
@@ -114,7 +114,8 @@ public sealed partial class BattleManager
         foreach (var character in Initiative.Characters.ToList())
             character.TriggerStartOfBattle();
         ConfuseMonsters();
-        yield return Wait.For(FurnitureRoundStart());
+        if (!IsOver)
+            yield return Wait.For(FurnitureRoundStart());
         yield return Wait.For(FriendsRoundStart());
     }
 

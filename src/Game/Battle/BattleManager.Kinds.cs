@@ -6,7 +6,7 @@ public sealed partial class BattleManager
     /// <summary>Without a quest no fight counts as one against a boss.</summary>
     public static bool IsInBossBattle(Quest? quest, IReadOnlyList<Character> monsters) => quest is not null
         && (monsters.Any(IsBoss)
-            || (quest.BossMonster is { } boss && monsters is [var first, ..] && KindOf(first) == KindOf(boss))
+            || (quest.BossMonster is { } boss && monsters is [var first, ..] && KindOf(WholeOf(first)) == KindOf(boss))
             || Journey.Current.CurrentPlace is { IsDungeonBossRoom: true });
 
     public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.IsDragon);
@@ -16,6 +16,9 @@ public sealed partial class BattleManager
 
     /// <summary>How colourful a crowd is; at least 1.</summary>
     public static int KindsAmong(IEnumerable<Character> monsters) => Math.Max(1, monsters.Select(KindOf).Distinct().Count());
+
+    /// <summary>Of somebody who comes piece by piece: him, else the monster itself.</summary>
+    private static Character WholeOf(Character monster) => monster is KingCookieSubCharacter { MainBoss: { } whole } ? whole : monster;
 
     /// <summary>Some kinds are several templates under one name. It counts as it is in English, in every language.</summary>
     private static string KindOf(Character monster) =>

@@ -17,9 +17,9 @@ public static partial class Workshop
     /// <summary>What is unique, and instruments, are too good for it.</summary>
     public static bool Takes(Item item) => item is { IsUnique: false, IsInstrument: false };
 
-    /// <summary>Not for what is only to be sold, or brought to somebody.</summary>
-    public static bool HasUseFor(Item item) =>
-        item.ItemType != ItemType.Ingredient || GameLibrary.Instance.Recipes.Exists(recipe => recipe.IngredientNames.Contains(item.Name));
+    /// <summary>Nobody can wear or eat it, but the workbench needs it. Not what is only to be sold, or brought to somebody.</summary>
+    public static bool IsPart(Item item) => item is { IsEquippable: false, ItemType: not ItemType.Usable }
+        && (item.ItemType != ItemType.Ingredient || GameLibrary.Instance.Recipes.Exists(recipe => recipe.IngredientNames.Contains(item.Name)));
 
     /// <summary>
     /// Whether the bag has room for what comes of these; who doesn't know yet what that is needs an empty place. Whoever takes parts from

@@ -35,20 +35,21 @@ public sealed class ChallengeCounter
             Count(ChallengeType.KillingClass, member.CharacterClass.ClassName);
     }
 
-    // Dough that never rose.
     private void Killed(MonsterCharacter monster)
     {
         Count(ChallengeType.KillMonster, monster.Name);
-        if (!monster.HealedFromRegenSkill && monster.AllSkills.Exists(static skill => skill.RuleName == SpecialDailyChallengeTargetIds.RegeneratingSkill))
-            Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration);
+        if (Has(SpecialDailyChallengeTargetIds.VolatileSkill))
+            _explosions++;
+        if (!monster.HealedFromRegenSkill && Has(SpecialDailyChallengeTargetIds.RegeneratingSkill))
+            Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration); // dough that never rose
+
+        bool Has(string name) => monster.AllSkills.Exists(skill => skill.RuleName == name);
     }
 
     private void UsedUp(Skill skill)
     {
         if (skill.RuleName == SpecialDailyChallengeTargetIds.SplittingSkill)
             Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.SplitMonster);
-        else if (skill.RuleName == SpecialDailyChallengeTargetIds.VolatileSkill)
-            _explosions++;
         if (skill is { ManaCost: > 0, Caster: PlayerCharacter member }
             && !member.Skills.Exists(other => other is { IsPassive: false, Level: > 0 } && other.ManaCostWithCb <= member.MpTarget))
             Count(ChallengeType.OutOfMana); // hardly anybody hits zero

@@ -39,11 +39,11 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     public static bool CanClaim(SaveData.DailyChallenge challenge) => IsDone(challenge)
         && (challenge.RewardItem is not { Length: > 0 } || GameManager.Instance.IsCampaignLoaded);
 
-    /// <summary>Fetches new ones when their time has come.</summary>
+    /// <summary>Fetches new ones when their time has come. They wait for whoever still has a reward to take: there would be no room for all.</summary>
     public async Task FetchDailyChallenges()
     {
         DropLastSeason();
-        if (_isAsking || SaveManager.Shared is not { } shared || (TimeUntilNext > TimeSpan.Zero && !_isUnanswered))
+        if (_isAsking || IsAnyDone || SaveManager.Shared is not { } shared || (TimeUntilNext > TimeSpan.Zero && !_isUnanswered))
             return;
         _isAsking = true;
         var response = await _requests.Call("daily challenges", static (backend, id) => backend.GetDailyChallenges(id));
@@ -123,6 +123,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         }
 
         Changed?.Invoke();
+        await FetchDailyChallenges(); // some may have waited for this
     }
 
     // What can only be done while it snows would hold a place until next winter.

@@ -174,20 +174,23 @@ public sealed partial class Quest
 
     private List<Item> GiveItems()
     {
-        if (PrizeItem is { } prize)
-        {
-            Bag.Current.AddItemToInventory(prize, PrizeItemCount, ignoreNotice: true); // the reward's screen comes first
-            StatsCenter.PartyGainedNewItem(prize, PrizeItemCount);
-            StatsCenter.PartyGainedItem(prize, "quest", PrizeItemCount);
-            return [.. Enumerable.Repeat(prize, PrizeItemCount)];
-        }
-
-        if (Kind.Drops == DropType.Nothing)
-            return [];
+        var items = Chain.Where(static quest => !quest.Kind.HasPrizeInFight(quest)).SelectMany(static quest => quest.GivePrize()).ToList();
+        if (PrizeItem is not null || Kind.Drops == DropType.Nothing)
+            return items;
         if (Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false, ignoreNotice: true) is not { } found)
-            return [];
+            return items;
         StatsCenter.PartyGainedItem(found, "quest", 1);
-        return [found];
+        return [.. items, found];
+    }
+
+    private IEnumerable<Item> GivePrize()
+    {
+        if (PrizeItem is not { } prize)
+            return [];
+        Bag.Current.AddItemToInventory(prize, PrizeItemCount, ignoreNotice: true); // the reward's screen comes first
+        StatsCenter.PartyGainedNewItem(prize, PrizeItemCount);
+        StatsCenter.PartyGainedItem(prize, "quest", PrizeItemCount);
+        return Enumerable.Repeat(prize, PrizeItemCount);
     }
 
     private void GiveMount()

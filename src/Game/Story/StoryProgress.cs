@@ -25,13 +25,14 @@ public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest N
         }
     }
 
-    /// <summary>Of the rule book: how many are home, and how many there are.</summary>
+    /// <summary>Of the rule book: how many are home, and how many there are. Those of a chain of quests come with its end.</summary>
     public static (int Found, int All) PagesFound
     {
         get
         {
             var quests = GameLibrary.Instance.GetAllQuests();
-            var done = quests.Where(static quest => QuestBook.Current.IsQuestCompleted(quest.Name));
+            List<string> running = [.. QuestBook.Current.CurrentQuest?.Chain.Select(static quest => quest.Name) ?? []];
+            var done = quests.Where(quest => QuestBook.Current.IsQuestCompleted(quest.Name) && !running.Contains(quest.Name));
             return (done.Sum(static quest => quest.Pages), quests.Sum(static quest => quest.Pages));
         }
     }

@@ -122,6 +122,8 @@ public abstract partial class DollScreen : GameScreen, IStash
         }
         else
         {
+            if (Workshop.IsPart(item))
+                SendToWorkshop();
             return;
         }
 

@@ -95,7 +95,8 @@ public sealed partial class ItemStatsDisplay : Component
         // A charm's description says what it gives.
         if (lines.Count == 0 || (item is NewCharm && !_isFlat))
         {
-            ShowSpecialInfo(item, $"{item.Description ?? item.UseDescription}\n{remark}".Trim(), howMany);
+            var use = Workshop.IsPart(item) && !_isFlat ? Texts.Current.Get("Stash_ForWorkshop") : ""; // at the workbench itself nobody asks
+            ShowSpecialInfo(item, $"{use}\n{item.Description ?? item.UseDescription}\n{remark}".Trim(), howMany);
             return;
         }
 

@@ -85,7 +85,7 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
             return false;
         if (!IsDropOk(item, target.SlotType))
         {
-            if (item is { IsEquippable: false, ItemType: not ItemType.Usable } && Workshop.HasUseFor(item))
+            if (Workshop.IsPart(item))
                 stash.SendToWorkshop();
             return false;
         }

@@ -152,8 +152,9 @@ public sealed partial class VictoryScreen
 
     private void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
-        // The best find comes last, like a surprise.
-        if (victory.Items.OrderBy(GreatMoment.IsWorth).FirstOrDefault() is not { } item)
+        // What the party came for. Else the best find comes last, like a surprise.
+        var promised = Journey.Current.CurrentPlace is { IsDailyDungeonBossRoom: true } ? DungeonDaily.RewardItem : null;
+        if (victory.Items.OrderByDescending(found => found == promised).ThenBy(GreatMoment.IsWorth).FirstOrDefault() is not { } item)
         {
             if (!WasSearched(victory))
                 return;

@@ -83,8 +83,8 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
             && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
         // The window has told of a single thing. After fights the battle tells of it, since more may have gone home.
-        if (victory.Type != VictoryType.Battle && victory.Items.Distinct().Count() > 1 && Bag.Current.NoticeOfStash(victory.Items).Length > 0)
-            Bag.Current.TellOfStash(victory.Items.Count, victory.Items);
+        if (victory.Type != VictoryType.Battle && victory.Items.Distinct().Count() > 1 && Bag.Current.WithoutRoom(victory.Items) is { Count: > 0 } sentHome)
+            Bag.Current.TellOfStash(sentHome.Count, sentHome);
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
     }
 

@@ -26,6 +26,14 @@ internal static class BestiarySetups
     [Setup("bestiary-index")]
     private static void ShowIndex() => Open("", 0);
 
+    /// <summary>In a campaign that was begun again.</summary>
+    [Setup("bestiary-again")]
+    private static void ShowAgain()
+    {
+        Open("", 0);
+        SaveManager.Campaign?.NewGamePlus = 1;
+    }
+
     /// <summary>Nothing was beaten yet.</summary>
     [Setup("bestiary-empty")]
     private static void ShowEmpty()

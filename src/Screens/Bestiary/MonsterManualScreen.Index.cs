@@ -15,6 +15,10 @@ public sealed partial class MonsterManualScreen
     {
         FontSize = Skin.ButtonText, MaxLines = 0, Position = new(-137, 20), Size = new(200, 60), Depth = 1,
     };
+    private readonly Line _firstLevels = new("Bestiary_FirstLevels")
+    {
+        FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(0, 0.5f), Position = new(9, 124), Size = new(235, 14), Depth = 1,
+    };
     private readonly ScrollView _scrollView = new(ViewSize) { Name = "List", Depth = Depth + 1, Position = new(0, 8) };
     private LongList<MonsterManualButton>? _rows;
     private List<MonsterCharacter> _listed = [];
@@ -31,6 +35,7 @@ public sealed partial class MonsterManualScreen
     {
         _index.Add(_indexTitle);
         _index.Add(_nothing);
+        _index.Add(_firstLevels);
         _index.Add(_scrollView);
         _scrollView.Add(new ScrollBar(_scrollView));
         _rows = new(
@@ -58,6 +63,7 @@ public sealed partial class MonsterManualScreen
             Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, $"{Math.Max(1, _levelCap)}-{_levelCap + LevelsAPage - 1}"));
         _listed = _monsters.FindAll(monster => monster.Level >= _levelCap && monster.Level < _levelCap + LevelsAPage);
         _nothing.Active = _monsters.Count == 0;
+        _firstLevels.Active = _monsters.Count > 0 && GameManager.NewGamePlusRound > 0; // each row tells what it has by now
         _scrollView.Share = default;
         _rows?.Build(_listed.Count);
     }

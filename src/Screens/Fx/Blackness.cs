@@ -10,13 +10,14 @@ public sealed class Blackness : Component
     private readonly Sprite _sprite = new(Sprite.Plain, Everything) { Colour = Colour.Black.WithAlpha(0) };
     private readonly HitBox _ground = new() { IsEnabled = false };
     private Tween? _fade;
+    private float _goal;
 
     public static Blackness Current => Scene.Current.Find<Blackness>() ?? Scene.Current.Root.Add(new Blackness());
 
     public float Alpha => _sprite.Active ? _sprite.Alpha : 0;
 
-    /// <summary>Nobody can see what he would press.</summary>
-    public static bool HidesAll => Scene.Current.Find<Blackness>() is { Alpha: > 0.5f };
+    /// <summary>Nobody can see what he would press, or soon nobody will.</summary>
+    public static bool HidesAll => Scene.Current.Find<Blackness>() is { Alpha: > 0.5f } or { _goal: > 0.5f };
 
     public override void Wake()
     {
@@ -32,6 +33,7 @@ public sealed class Blackness : Component
     public void FadeTo(float alpha, float seconds)
     {
         _fade?.Stop();
+        _goal = alpha;
         _sprite.Active = true;
         var from = _sprite.Alpha;
         _fade = Scene.Current.Tweens.Start(_sprite, seconds, Step, realTime: true);

@@ -67,8 +67,10 @@ public sealed class MapCard : Component
     {
         (_picture.Active, _unknown.Active) = (isKnown, !isKnown);
         _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
-        var isHard = place.Level > Party.Current.LevelAvg;
-        _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
+        var hardest = place is DungeonDaily ? DungeonDaily.BossLevel : place.Level;
+        var isHard = hardest > Party.Current.LevelAvg;
+        var levels = hardest > place.Level ? $"{place.Level}-{hardest}" : $"{place.Level}";
+        _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, levels)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
         _description.Text = isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown");

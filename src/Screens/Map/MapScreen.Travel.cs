@@ -25,7 +25,7 @@ public sealed partial class MapScreen
     private bool _travelling;
     private bool _isStopChosen;
     private bool _stop;
-    private string _unreached = ""; // the goal of a journey that a fight has ended
+    private (string Goal, string? Quested) _unreached = ("", null); // of a journey that a fight has ended
     private Sprite? _rider;
     private TravelOdds? _odds;
     private Vector2[] _way = [];
@@ -43,8 +43,8 @@ public sealed partial class MapScreen
             return;
         }
 
-        var trip = new Trip(_route);
-        trip.WonHalfway += TellWhere;
+        var (trip, quested) = (new Trip(_route), Destination.OfQuest);
+        trip.WonHalfway += () => TellWhere(quested);
         Run(Travel(trip));
     }
 
@@ -237,9 +237,9 @@ public sealed partial class MapScreen
     }
 
     // Whoever wanted to go further learns where the fight was.
-    private void TellWhere()
+    private void TellWhere(string? quested)
     {
-        _unreached = PlaceSelected;
+        _unreached = (PlaceSelected, quested);
         SceneSubPanels.Instance?.ShowPlaceName(Journey.Current.CurrentPlace?.PlaceName ?? "");
         ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
     }

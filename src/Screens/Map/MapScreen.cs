@@ -45,7 +45,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly SceneObject _frame = new("Frame", new Panel { Depth = CardLayer });
     private readonly Sprite _selectedPlaceMarker = new("map_selected") { Name = "Selected", Depth = RingDepth };
     private readonly MapCard _card = new() { Name = "Card" };
-    private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
+    private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31), NeedsCalm = true };
     // On the place's picture: anywhere on the map it would cover a place.
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(164, 92) };
     private readonly KeyTag _adTravelKey = new();
@@ -124,9 +124,10 @@ public sealed partial class MapScreen : GameScreen
         AdManager.Current?.AvailabilityChanged += UpdateAdButton;
         CoverTable(true);
         ShowControls(travelling: false);
-        // Whoever only went to look for gold, or was held up, still wants to go there.
-        var chosen = IsReturnedTo ? PlaceSelected : _unreached;
-        PlaceSelected = _pointedAt = _unreached = "";
+        // Whoever only went to look for gold still wants to go there. So does whoever was held up, unless the quest leads elsewhere by now.
+        var chosen = IsReturnedTo ? PlaceSelected : _unreached.Quested == Destination.OfQuest ? _unreached.Goal : "";
+        PlaceSelected = _pointedAt = "";
+        _unreached = ("", null);
         _route = TravelRoute.None;
         Helper.RandomDungeonItemReward(false);
         PopulateMap();
@@ -134,7 +135,10 @@ public sealed partial class MapScreen : GameScreen
         if (_markers.GetValueOrDefault(Journey.Current.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
         if (_markers.ContainsKey(chosen))
+        {
             SelectPlace(chosen);
+            _isProposed = !IsReturnedTo;
+        }
         else if (QuestBook.Current.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();
     }

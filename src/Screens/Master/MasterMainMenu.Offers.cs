@@ -50,7 +50,10 @@ public sealed partial class MasterMainMenu
     // Two of his balloons would lie on each other.
     private bool IsTalkedOver => ChatBalloon.WordsInSight is { } words && words.Overlaps(Rect.Around(Object.ToScene(_tip.Position), _tip.Size));
 
-    private static string Tip => IsAlone ? "Master_TapOnChair" : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave" : "";
+    private string Tip => IsAlone ? "Master_TapOnChair"
+        : Party.Current.PlayersAlive() == 0 ? "Master_TapOnGrave"
+        : !MasterManager.KnowsGraves && _chairSigns.Exists(static sign => sign.Active) ? MasterManager.FirstGrave
+        : "";
 
     private static bool LacksCompany => Party.Current.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
 
@@ -58,7 +61,7 @@ public sealed partial class MasterMainMenu
 
     // The tip speaks of this chair.
     private static bool IsTold(int seat) => IsAlone ? Party.Current.IsFreeChair(seat)
-        : Party.Current.PlayersAlive() == 0 && Party.Current.Players[seat] is { IsDead: true };
+        : CanHelpUp(seat) || (Party.Current.PlayersAlive() == 0 && Party.Current.Players[seat] is { IsDead: true });
 
     private void PointAt(int seat, bool isWanted)
     {

@@ -94,7 +94,11 @@ public sealed partial class MasterMainMenu : GameScreen
     }
 
     /// <summary>How well those who stand now would keep watch over a camp.</summary>
-    public void ShowRisk() => _buttons[MasterOffer.Rest].Risk = Night.AttackRisk;
+    public void ShowRisk()
+    {
+        if (_buttons.TryGetValue(MasterOffer.Rest, out var rest)) // else it never was open, and will show it then
+            rest.Risk = Night.AttackRisk;
+    }
 
     public override void Deactivated()
     {

@@ -3,8 +3,14 @@ namespace FiveChairs.Screens;
 // Friends on the floor.
 public sealed partial class MasterManager
 {
+    /// <summary>The advice for whoever has never pressed one.</summary>
+    public const string FirstGrave = "Master_RaiseFriend";
+
+    public static bool KnowsGraves => SaveManager.Shared?.Limits.Contains(FirstGrave) == true;
+
     private void OfferResurrection(PlayerCharacter member)
     {
+        SaveManager.Shared?.Limits.AddOnce(FirstGrave);
         if (Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
         {
             Screens.Trigger(PanelStates.GameOver);

@@ -96,7 +96,8 @@ public sealed class DailyChallengeScreen : GameScreen
         if (minutes == _minutesLeft)
             return;
         _minutesLeft = minutes;
-        _next.Text = Texts.Current.Get("DailyChallenge_Next", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(left));
+        _next.Text = minutes == 0 && DailyChallengeService.IsAnyDone ? Texts.Current.Get("DailyChallenge_Next_Waits")
+            : Texts.Current.Get("DailyChallenge_Next", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(left));
     }
 
     public override void LateFrame() => _achievements?.Follow();

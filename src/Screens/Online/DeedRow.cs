@@ -33,7 +33,8 @@ public sealed class DeedRow : Component
         Object.Attach(new HitBox());
         Button = Add(new SimpleButton("DailyChallenge_Claim") { Name = "Claim", Size = new(84, 26), Position = new(RewardX + 14, 0) });
         WidgetTools.RaiseDepths(Button.Object, 3);
-        RerollButton = Add(new SimpleButton("") { Name = "Reroll", Look = ButtonLook.Brown, Size = new(26, 26), Position = new(RerollX, 0) });
+        // The next task moves up to where a reward was taken.
+        RerollButton = Add(new SimpleButton("") { Name = "Reroll", Look = ButtonLook.Brown, Size = new(26, 26), Position = new(RerollX, 0), NeedsCalm = true });
         RerollButton.Add(new Sprite("dice", new Vector2(17)) { Name = "Sign", Position = new(0, 1) });
         RerollButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("DailyChallenge_Reroll"))));
         WidgetTools.RaiseDepths(RerollButton.Object, 3);
@@ -51,13 +52,14 @@ public sealed class DeedRow : Component
         _picture.Picture = PictureOf(challenge);
         _title.Text = TaskOf(challenge);
         var item = SaveManager.StringToItem(challenge.RewardItem, out var count);
-        _details.Text = item is not null ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
+        var isDone = DailyChallengeService.CanClaim(challenge);
+        _details.Text = !isDone && DailyChallengeService.IsDone(challenge) ? Texts.Current.Get("DailyChallenge_Item_Waits")
+            : item is not null ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
             : challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season")
             : "";
         _title.Position = new(TextX, _details.Text.Length > 0 ? 10 : 5);
         var reward = $"[icon_diamond] {challenge.RewardGems}";
         ShowProgress(challenge.CompletedSoFar, challenge.TotalRequired);
-        var isDone = DailyChallengeService.CanClaim(challenge);
         Button.Active = isDone;
         Button.Text = $"{Texts.Current.Get("DailyChallenge_Claim")} {reward}";
         RerollButton.Active = DailyChallengeService.CanReroll(challenge);

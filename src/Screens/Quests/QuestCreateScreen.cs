@@ -98,8 +98,10 @@ public sealed class QuestCreateScreen : GameScreen
         _descriptionLabel.Text = quest is null
             ? Texts.Current.Get("Quest_NoQuests")
             : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}{PriceOf(quest)}{WarningOf(quest)}") + AdventureOf(quest);
-        if (quest is not null && isNew)
-            SwingThread(_notes[questIndex]);
+        if (quest is null || !isNew)
+            return;
+        Devices.Current.SeenSince = Clock.Current.Real; // a double click takes only what could be read
+        SwingThread(_notes[questIndex]);
     }
 
     // Nobody takes on a bill without having seen the sum.

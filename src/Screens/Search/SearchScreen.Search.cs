@@ -79,9 +79,8 @@ public sealed partial class SearchScreen
             yield break;
         _startButton?.ControllerHighlight(false);
         ControllerSelector.Instance.ShowAnew(); // on what was found: the next press pays for nothing
-        var things = found.Select(static secret => secret.GetItem()).OfType<Item>().ToList();
-        if (Bag.Current.NoticeOfStash(things).Length > 0)
-            Bag.Current.TellOfStash(things.Count, things);
+        if (Bag.Current.WithoutRoom(found.Select(static secret => secret.GetItem()).OfType<Item>()) is { Count: > 0 } sentHome)
+            Bag.Current.TellOfStash(sentHome.Count, sentHome);
     }
 
     // A glass comes up beside the die and waits for the others.

@@ -60,6 +60,9 @@ public sealed class GoodsList : Component
 
     public IReadOnlyCollection<Item> Items => _items;
 
+    /// <summary>The first that the quest asks for; -1 for none.</summary>
+    public int WantedIndex => _items.FindIndex(item => _custom?.CountWanted(item) > 0);
+
     public Item? GetItem(int index) => _items.ElementAtOrDefault(index);
 
     public int IndexOf(Item item) => _items.IndexOf(item);

@@ -27,7 +27,7 @@ public sealed class GoodsTabs
         if (tab == Current || tab is < 0 or > Last)
             return false;
         if (list is not null)
-            (Left.ScrollPos, Left.SelectedIndex) = (list.Share, Math.Max(0, list.SelectedIndex));
+            (Left.ScrollPos, Left.SelectedIndex, Left.IsSeen) = (list.Share, Math.Max(0, list.SelectedIndex), true);
         Current = tab;
         return true;
     }
@@ -35,10 +35,13 @@ public sealed class GoodsTabs
     /// <summary>As the player left it.</summary>
     public TabHelper Left => _left[Current];
 
+    /// <summary>At first what the quest asks for, or it might lie out of sight; else what was chosen last.</summary>
+    public int ChoiceIn(GoodsList list) => !Left.IsSeen && list.WantedIndex is >= 0 and var wanted ? wanted : Left.SelectedIndex;
+
     /// <summary>The shop closes: what was chosen stays so.</summary>
     public void ScrollUp()
     {
         foreach (var tab in _left)
-            tab.ScrollPos = 0;
+            (tab.ScrollPos, tab.IsSeen) = (0, false);
     }
 }

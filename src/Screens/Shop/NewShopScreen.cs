@@ -51,7 +51,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         ShowBag(!IsChest && !isEmbedded);
         ShowTitle();
         UpdateScreen();
-        ShowInfo(_tabs.Left.SelectedIndex);
+        ShowInfo(_tabs.ChoiceIn(_goods));
     }
 
     public override void Deactivated()
@@ -83,7 +83,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         Inventory.SelectedIndex = -1;
         UpdateScreen();
         _goods.Share = _tabs.Left.ScrollPos;
-        ShowInfo(_tabs.Left.SelectedIndex);
+        ShowInfo(_tabs.ChoiceIn(_goods));
         TabChanged?.Invoke(Tab);
     }
 

@@ -55,7 +55,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         _stallsButton?.Active = IsShop;
         base.Activated();
         UpdateScreen();
-        ShowInfoButton(IsShop ? _tabs.Left.SelectedIndex : 0);
+        ShowInfoButton(IsShop ? _tabs.ChoiceIn(_shop) : 0);
     }
 
     public override void Deactivated()
@@ -83,7 +83,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
             return;
         UpdateScreen();
         List.Share = _tabs.Left.ScrollPos;
-        ShowInfoButton(_tabs.Left.SelectedIndex);
+        ShowInfoButton(_tabs.ChoiceIn(List));
     }
 
     public void UpdateScreen()

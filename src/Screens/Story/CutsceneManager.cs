@@ -89,7 +89,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
             OkButtonText = Texts.Current.Get("Story_Skip_Button"),
             CancelButtonText = Texts.Current.Get("Story_Watch_Button"),
             IsCareful = true,
-            OverrideDepth = ScreenList.LoadingDepth, // over the blackness, which stands still meanwhile
+            OverrideDepth = ScreenList.LoadingDepth, // over the blackness
             Agreed = Skip,
         });
         return true;

@@ -163,10 +163,11 @@ public sealed partial class Devices
             change();
     });
 
+    // Of two clicks that came while a frame took long, the second is meant for what the first has just left.
     internal bool IsBlindClick(Vector2 place)
     {
         Tap(place);
-        return IsBlindTap();
+        return SeenSince == Scene.Current.Clock.Real || IsBlindTap();
     }
 
     private void Tap(object what)

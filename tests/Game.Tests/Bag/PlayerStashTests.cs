@@ -107,6 +107,19 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wants_to_use_a_charm_hears_of_the_workbench()
+    {
+        var charm = TestGame.Thing("Owl Charm");
+        Bag.Current.AddItemToInventory(charm, 1);
+        _screen.UpdateStash();
+        _screen.SetSelected(SlotType.Stash, _screen.Inventory.GetItemIndex(charm));
+        var answer = Texts.Current.Get("Stash_ForWorkshop");
+        Assert.StartsWith($"{answer}\n", _game.Read("Text"), StringComparison.Ordinal);
+        _screen.StashUseItem();
+        Assert.Contains(_game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.PlainText == answer);
+    }
+
+    [Fact]
     public void What_moves_up_in_the_bag_meanwhile_is_not_in_the_hand()
     {
         var devices = Devices.Current;

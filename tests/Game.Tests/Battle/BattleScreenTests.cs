@@ -148,8 +148,8 @@ public class BattleScreenTests
     [InlineData("Toxic scavenger", 4, 900, false)] // takes half of it; his critical blows are too rare
     [InlineData("Eye Lord", 3, 1000, true)] // by a critical blow, one of many
     [InlineData("Eye Lord", 1, 1000, false)]
-    [InlineData("Eye Lord", 1, 750, false)] // only the very hardest
-    [InlineData("Eye Lord", 1, 700, true)]
+    [InlineData("Eye Lord", 1, 820, false)] // only the very hardest
+    [InlineData("Eye Lord", 1, 750, true)] // by one in three: its blows are now weaker, now harder than its damage
     public void Only_whom_a_single_blow_fells_with_a_fair_chance_is_named(string boss, int blows, int health, bool isNamed)
     {
         using var game = new TestGame().StartFight(boss);
@@ -260,7 +260,7 @@ public class BattleScreenTests
         Assert.False(showing.IsDone);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
         Assert.Contains(plain.ItemName(1), texts);
-        Assert.Equal([$"+ {legend.ItemName(1)}", "+7 for a colourful crowd"], texts.Where(static text => text.StartsWith('+')).Order(StringComparer.Ordinal));
+        Assert.Equal([$"+ {legend.ItemName(1)}", "+7 for a colourful mix"], texts.Where(static text => text.StartsWith('+')).Order(StringComparer.Ordinal));
         game.Advance(1.1f);
         game.Strike(Key.Space);
         game.Frame();

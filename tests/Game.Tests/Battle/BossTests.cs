@@ -97,6 +97,25 @@ public sealed class BossTests
     }
 
     [Fact]
+    public void A_boss_who_comes_in_courses_pays_like_one_of_the_level_that_was_promised()
+    {
+        using var game = new TestGame();
+        game.StrikeDownAll();
+        game.StartCampaign();
+        game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero); // his season
+        game.Advance(61);
+        Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
+        Party.Current.AllPlayers.ForEach(static member => member.Level = 34);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("HEC1MQ01")!); // content has both
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("King Cookie")!);
+        var bosses = 0;
+        StatsCenter.Events.WonBossFightEvent += () => bosses++;
+        BattleManager.Instance!.StartBattle(0);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "victory");
+        Assert.Equal((QuestBook.Current.CurrentQuest!.Level, 1), (Assert.Single(BattleManager.Instance.KilledMonsters).Level, bosses));
+    }
+
+    [Fact]
     public void Who_points_at_a_piece_of_a_boss_means_that_piece()
     {
         using var game = new TestGame().StartFight("King Cookie");

@@ -92,6 +92,26 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
     }
 
+    [Fact]
+    public void Whoever_read_a_sheet_as_the_last_one_fell_comes_back_to_the_graves_from_the_next()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        SaveManager.Instance.SharedSave.Gold = 0;
+        MasterManager.Instance!.OpenSheet();
+        foreach (var member in Party.Current.Players.Values)
+        {
+            member.Level = 3;
+            member.ApplyDamage(9999, armorPiercing: true);
+        }
+
+        game.Until(static () => Screen == PanelStates.GameOver, "the end", 10);
+        MasterManager.Instance.Chair(Party.Current.Players.Values[0].SeatIndex);
+        game.Advance(1);
+        Assert.Equal(PanelStates.CharacterSheet, Screen);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.GameOver, Screen);
+    }
+
     /// <summary>Two of level 3 cost 50 gold each.</summary>
     [Theory]
     [InlineData(50, false, "Help up [icon_gold] 50|Later")]

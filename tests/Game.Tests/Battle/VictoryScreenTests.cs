@@ -15,6 +15,20 @@ public class VictoryScreenTests
     }
 
     [Fact]
+    public void Of_several_finds_only_those_are_said_to_be_in_the_stash_that_are_there()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (bag, finds) = (Bag.Current, new List<Item> { TestGame.Thing("Carrot"), TestGame.Thing("Lettuce") });
+        GameLibrary.Instance.Items.Except(finds).Take(bag.FreeInventorySlots - 1).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
+        finds.ForEach(find => bag.AddItemToInventory(find, 1, ignoreNotice: true));
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.Treasure) { Items = finds }));
+        game.Advance(2);
+        game.Strike(Key.Escape);
+        game.Until(() => bag.InventoryFullPopup.IsAlive(), "the news", 5);
+        Assert.EndsWith("The new item has been sent to the stash.\nLettuce", Assert.IsType<PopupAlert>(bag.InventoryFullPopup).Object.AllBelow<Label>().MaxBy(static label => label.PlainText.Length)!.PlainText, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void One_key_presses_its_only_button_also_after_the_mouse_was_moved()
     {
         using var game = new TestGame().StartCampaign();

@@ -29,6 +29,17 @@ public class MonsterManualScreenTests
     }
 
     [Fact]
+    public void Whoever_plays_again_reads_why_the_index_counts_from_one()
+    {
+        using var game = Open(("Rat", 1));
+        Assert.False(Has(game, "Bestiary_FirstLevels"));
+        SaveManager.Instance.CampaignSave!.NewGamePlus = 1; // begun above
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+        Assert.True(Has(game, "Bestiary_FirstLevels"));
+    }
+
+    [Fact]
     public void The_arrows_can_be_reached_and_used_with_keys_alone()
     {
         using var game = Open(("Rat", 1), ("Boar", 1), ("Ghost", 1));

@@ -179,6 +179,7 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
         _game.Press("Button-Craft"); // the second half of a double click pays for nothing
         Assert.Equal(0, Held("Bristle Vest"));
+        _game.Advance(0.5f);
         Craft();
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }

@@ -205,7 +205,10 @@ public sealed class ChestTests : IDisposable
         _game.OpenScreen<GachaScreen>(PanelStates.GachaChest);
         _game.Strike(Key.Right);
         _game.Strike(Key.Enter);
-        _game.Advance(0.3f);
+        _game.Advance(0.4f);
+        _game.Strike(Key.Enter);
+        Assert.Equal(10000, SaveManager.Instance.SharedSave.Gold); // nobody has read the question yet
+        _game.Advance(0.4f);
         _game.Strike(Key.Enter);
         _game.Advance(2); // the lid
         Assert.Equal((10, 3000), (Content, SaveManager.Instance.SharedSave.Gold));

@@ -80,6 +80,16 @@ public class EffectTests
     }
 
     [Fact]
+    public void Nobody_cheers_the_blow_that_hits_him_in_the_first_lesson()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var enemy = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        game.Run(enemy.TutorialAttackTarget(Party.Current.Players.Values[0], 2, crit: true, "", ""));
+        game.Until(static () => Layer.FindBelow<SpeechBubbleCustomAnimationEffect>() is not null, "the critical hit", 3);
+        Assert.Empty(Layer.FindBelow<SpeechBubbleCustomAnimationEffect>()!.Text.Text); // as just seen
+    }
+
+    [Fact]
     public void An_effect_can_speak_and_freeze()
     {
         using var game = new TestGame().StartFight("Bat");

@@ -14,14 +14,25 @@ public class MapScreenTests
         using var game = Open(gold: 100);
         game.Press(Meadows);
         Assert.EndsWith("20", game.Read("Map_Travel_Button"), StringComparison.Ordinal); // two members, near home
+        game.Advance(0.4f);
         game.Press(Meadows);
-        Assert.Equal(PanelStates.Map, Screen); // a double click only looks
-        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Map, Screen); // a double click only looks, however slow
+        game.Advance(0.1f);
         game.Press(Meadows);
         Assert.Equal(PanelStates.TravelMode, Screen);
         game.Dice.Add(15);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
         Assert.Equal((Meadows, 80), (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
+    }
+
+    [Fact]
+    public void The_level_of_a_dungeon_with_a_boss_above_all_others_tells_of_him()
+    {
+        using var game = Open(gold: 0);
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 3;
+        game.Scene.Root.Add(new MapCard()).Show(GameLibrary.Instance.GetPlace(DungeonDaily.PlaceKey, returnDefaultIfNull: false)!);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text == "[icon_threat] Level 1-4");
     }
 
     [Fact]
@@ -245,11 +256,15 @@ public class MapScreenTests
         Assert.Equal(Meadows, Journey.Current.Place);
     }
 
-    [Fact]
-    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was()
+    [Theory]
+    [InlineData(false, Swamp)] // where he was going
+    [InlineData(true, Home)] // where the quest leads by now
+    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was(bool isQuest, string next)
     {
         using var game = Open(gold: 500);
         game.Press(Swamp);
+        if (isQuest)
+            QuestBook.Current.CurrentQuest = new() { Name = "Errand", WherePlace = QuestPlaces.Place_Swamp, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
         game.Dice.Add(2);
         game.Strike(Key.Space);
         game.Until(static () => Screen == PanelStates.BattleMode, "the ambush", 12);
@@ -267,9 +282,12 @@ public class MapScreenTests
         game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Journey.Current.CurrentPlace?.PlaceName), "the place", 5);
         game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
+        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Advance(0.5f);
-        Assert.Equal(Swamp, TestGame.Screen<MapScreen>().PlaceSelected); // where he was going
+        Assert.Equal(next, TestGame.Screen<MapScreen>().PlaceSelected);
+        game.Press(next);
+        Assert.Equal(PanelStates.Map, Screen); // whoever presses it once only looks
     }
 
     [Theory]

@@ -54,6 +54,39 @@ public class MasterMainMenuTests
         }
     }
 
+    [Fact]
+    public void A_friend_can_be_helped_up_before_the_menu_was_ever_open()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Session.CreateNewGame(0);
+        game.Until(static () => Party.Current.Players.Count == 2 && MasterManager.Instance is { IsAvailable: true }, "the party", 5);
+        Assert.Equal(PanelStates.Background, Screen);
+        var fallen = Party.Current.Players.Values[0];
+        fallen.Die();
+        MasterManager.Instance!.Chair(fallen.SeatIndex);
+        game.Advance(0.5f);
+        game.Press("Button-1");
+        Assert.False(fallen.IsDead);
+    }
+
+    [Fact]
+    public void Whoever_has_never_helped_a_friend_up_is_told_how()
+    {
+        using var game = new TestGame().StartCampaign();
+        var fallen = Party.Current.Players.Values[0];
+        fallen.Die();
+        game.Until(() => IsTold, "the advice", 5);
+        MasterManager.Instance!.Chair(fallen.SeatIndex);
+        game.Advance(0.5f);
+        game.Press("Button-1");
+        fallen.Die();
+        game.Advance(1);
+        Assert.False(IsTold);
+    }
+
+    private static bool IsTold =>
+        ScreenHelper.Instance.GetScreen("Panel-Master")!.AllBelow<Label>(hiddenToo: false).Any(static label => label.Key == MasterManager.FirstGrave);
+
     [Theory]
     [InlineData(100, "Back")] // of a chair
     [InlineData(0, "Button-Quests")] // nobody is asked for gold that he hasn't got

@@ -87,6 +87,34 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_his_rewards_late_finds_new_homework_all_the_same()
+    {
+        Shared.ActiveDailyChallenges.ForEach(static task => task.CompletedSoFar = task.TotalRequired);
+        _game.Calendar.Pass(TimeSpan.FromDays(1));
+        _game.Advance(61);
+        foreach (var task in Shared.ActiveDailyChallenges.ToList())
+            _game.Finish(Wait(Backend.DailyChallenge.Claim(task)));
+        Assert.Equal(4, Shared.ActiveDailyChallenges.Count(static task => !DailyChallengeService.IsDone(task)));
+    }
+
+    [Fact]
+    public void A_reward_that_needs_a_bag_says_so_in_the_main_menu()
+    {
+        Shared.ActiveDailyChallenges = [new() { Id = "craft#1", Type = ChallengeType.Craft, RewardItem = SaveManager.ItemToString(TestGame.Thing("Carrot"), 1) }];
+        foreach (var isInCampaign in (bool[])[true, false])
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+            _game.Advance(0.5f);
+            var row = _game.Scene.Root.FindNamed("Challenge 1")!;
+            Assert.Equal(isInCampaign, row.FindNamed("Claim", hiddenToo: false) is not null);
+            Assert.Equal(!isInCampaign, row.AllBelow<Label>().Any(static label => label.Text == Texts.Current.Get("DailyChallenge_Item_Waits")));
+            _game.Strike(Key.Escape);
+            GameManager.Instance.ExitGame(save: true);
+            _game.Advance(1);
+        }
+    }
+
+    [Fact]
     public void Each_campaign_counts_its_own_achievements()
     {
         StatsCenter.SpentGold(300);
@@ -286,11 +314,14 @@ public sealed class DeedsTests : IDisposable
 
         Shared.ActiveDailyChallenges = [.. new[] { SpecialDailyChallengeTargetIds.SplitMonster, SpecialDailyChallengeTargetIds.SurviveVolatileSkill, SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration }
             .Select(static target => new SaveData.DailyChallenge { Id = target, Type = ChallengeType.Special, ChallengeTarget = target, TotalRequired = 9 })];
-        foreach (var skill in new[] { "SplitUpHalf", "Volatile", "Volatile" })
-            StatsCenter.UsedSkill(GameLibrary.Instance.FindSkill(skill)!);
-        StatsCenter.BattleOver(3, false);
-        StatsCenter.UsedSkill(GameLibrary.Instance.FindSkill("Volatile")!);
-        StatsCenter.BattleOver(3, true);
+        StatsCenter.UsedSkill(GameLibrary.Instance.FindSkill("SplitUpHalf")!);
+        foreach (var isWon in (bool[])[false, true])
+        {
+            MonsterManager.Current.AddMonster((MonsterCharacter)GameLibrary.Instance.FindMonster("Rust Robot")!);
+            _game.Finish(MonsterManager.Current.LastAddedMonster!.DieRoutine()); // just added
+            StatsCenter.BattleOver(3, isWon);
+        }
+
         foreach (var hasRisen in (bool[])[true, false])
         {
             MonsterManager.Current.AddMonster((MonsterCharacter)GameLibrary.Instance.FindMonster("Gingerbread")!);

@@ -311,7 +311,8 @@ public class QuestTests
         Assert.Equal(["[icon_threat] Lv. 9", "Lv. 2", "Lv. 3", "[icon_threat] Lv. 8"], board.Notes.Select(static note => note.Object.AllBelow<Label>().Last().Text));
 
         game.Press("Quest 2");
-        Assert.Equal(1, board.SelectedIndex);
+        game.Press("Quest 2");
+        Assert.Equal((1, null), (board.SelectedIndex, QuestBook.Current.CurrentQuest)); // a double click only reads it
         game.Press("CreateQuest_Start_Button");
         Assert.Equal("Q2", QuestBook.Current.CurrentQuest?.Name);
         var running = QuestBook.Current.CurrentQuest;
@@ -514,8 +515,8 @@ public class QuestTests
     public void Only_the_last_of_a_chain_pays_for_all_and_who_gives_up_begins_it_anew()
     {
         using var game = new TestGame().StartAdventure(
-            Place(new() { QuestType = QuestType.Travel, FollowUpName = "Second" }, "First", Home),
-            Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "First" }, "Second"));
+            Place(new() { QuestType = QuestType.Travel, FollowUpName = "Second", PrizeItemName = Treasure }, "First", Home),
+            Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "First", PrizeItemName = Slip }, "Second"));
         SaveManager.Instance.SharedSave.Gold = 0;
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
         game.PlayUntil(static () => QuestBook.Current.CurrentQuest?.Name == "Second", "second");
@@ -526,6 +527,7 @@ public class QuestTests
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
         game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Second"), "end");
         Assert.Equal(2 * 33, SaveManager.Instance.SharedSave.Gold);
+        Assert.All([Treasure, Slip], static prize => Assert.Contains(GameLibrary.Instance.FindItem(prize)!, Bag.Current.ItemInventory));
     }
 
     [Fact]

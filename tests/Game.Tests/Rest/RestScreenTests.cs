@@ -77,11 +77,21 @@ public class RestScreenTests
 
         game.Until(static () => Screen == PanelStates.Popup, "the alarm", 8);
         game.Press("Button-Ok");
-        game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 5);
-        game.Advance(1);
+        game.Until(static () => Screen != PanelStates.BattleMode ? !IsDark : true, "the fight, without a glimpse of the sun", 5);
+        Assert.Equal(PanelStates.BattleMode, Screen);
+        game.Advance(1.5f);
+        Assert.True(IsDark);
         Assert.True(MonsterManager.Current.MonstersAlive > 0);
         Assert.Equal(PanelStates.BattleMode, Screen);
+
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(1);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+        game.Until(static () => Screen == PanelStates.BattleMode, "the same fight", 12);
+        Assert.True(IsDark);
     }
+
+    private static bool IsDark => ScreenHelper.Instance.GetScreen<RoomBackground>()!.Light is var light && light.B > light.R;
 
     private sealed class Watch(IReadOnlyList<bool> successes) : IPartyDice
     {

@@ -60,6 +60,22 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void What_the_quest_needs_is_chosen_and_so_in_sight()
+    {
+        var quest = GameLibrary.Instance.GetQuest("C1MQ10_Slay_FollowUpOption2")!.Copy(); // a lettuce, last on the shelf
+        quest.QuestState = QuestState.Started;
+        QuestBook.Current.CurrentQuest = quest;
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).First();
+        Assert.Equal("Lettuce", goods.SelectedItem?.Name);
+        shop.ShowInfo(1);
+        shop.ChangeTab(0);
+        shop.ChangeTab(2);
+        Assert.Equal(1, goods.SelectedIndex); // whoever comes back finds what he chose
+    }
+
+    [Fact]
     public void What_no_merchant_buys_says_so()
     {
         Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);

@@ -3,6 +3,17 @@ namespace FiveChairs.Game.Tests;
 public class StoryProgressTests
 {
     [Fact]
+    public void A_page_is_counted_when_the_party_is_told_of_it()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.CompletedQuests.Add("C1MQ02_Slay");
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ02_Slay_FollowUp")!.Copy();
+        Assert.Equal(0, StoryProgress.PagesFound.Found);
+        QuestBook.Current.CurrentQuest = null;
+        Assert.Equal(1, StoryProgress.PagesFound.Found);
+    }
+
+    [Fact]
     public void The_notice_board_tells_chapter_and_pages_and_where_the_story_goes_on()
     {
         using var game = new TestGame().StartCampaign();

@@ -8,6 +8,7 @@ public sealed class BlindTapTests
     /// <summary>Each click brings up something else, at the same time or a little later.</summary>
     [Theory]
     [InlineData(0.15f, 0, 1)] // a double click
+    [InlineData(0, 0, 1, true)] // both came while a frame took long
     [InlineData(0.15f, 0.1f, 1)]
     [InlineData(0.35f, 0, 2)] // two decisions
     [InlineData(0.6f, 0.5f, 1)] // it came by itself, while somebody clicked through what was said

@@ -106,7 +106,12 @@ public sealed partial class MonsterManager
         }
 
         foreach (var place in PlacesLeftToRight)
+        {
+            if (place.Monster is { IsDead: true } corpse)
+                _destroyOnReset.Add(corpse);
             place.SetMonster(null);
+        }
+
         foreach (var place in PlacesInFillOrder.Skip(hasLeg ? 1 : 0))
         {
             if (monsters.Count == 0)

@@ -61,14 +61,19 @@ public sealed partial class DungeonDaily : Dungeon
         _popupShown = true;
         yield return Wait.Seconds(NoticeSeconds);
         var prizes = Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1));
+        if (SaveManager.Shared is { SaveGameNames.Count: > 1 }) // a strong party would find more
+            prizes = Texts.Current.Language.Sentences(prizes, Texts.Current.Get("Place_DailyDungeon_Shared"));
         yield return Wait.For(dialogs.Prize(new(PlaceName, prizes), item).Result); // its card tells the rest
     }
 
-    // Chosen once a day.
-    private static Item? RewardItem => GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "");
+    /// <summary>What it was announced with; chosen once a day.</summary>
+    public static Item? RewardItem => GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "");
 
     /// <summary>Those of whom one waits in the last room: a little above the others.</summary>
     public static List<Character> BossesFor(DailyDungeonSize size) => Between(size.MonsterLevelHigh + 1, size.MonsterLevelHigh + 2, 1);
+
+    /// <summary>Of the strongest of them.</summary>
+    public static int BossLevel => BossesFor(DailyDungeonSize.Current).Max(static boss => boss.NGPlusMonsterLevel);
 
     /// <summary>Three or four kinds around the party's level, and a boss.</summary>
     private void SetMonsters()

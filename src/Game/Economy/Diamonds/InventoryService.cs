@@ -44,7 +44,7 @@ public sealed class InventoryService : DataService<InventoryResponse>
     {
         if (Bag.Current.NoticeOfStash(things) is not { Length: > 0 } notice)
             return;
-        TellLater(Helper.Listed(things.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => item.ItemName(1))));
+        TellLater(Helper.Listed(Bag.Current.WithoutRoom(things).Select(static item => item.ItemName(1))));
         TellLater(notice);
     }
 

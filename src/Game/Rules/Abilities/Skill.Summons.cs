@@ -30,9 +30,10 @@ public sealed partial class Skill
         }
 
         ally.Setup(this);
-        ally.CreateEffect(EffectName, caster: User);
+        ally.CreateEffect(EffectName, audioEffect: AudioEffect, caster: User);
         yield return Wait.Seconds(AllyArrivalSeconds);
-        yield return ally.Run(ally.AttackRandomTarget());
+        if (ally.IsActiveInScene) // its master may have left the game since
+            yield return ally.Run(ally.AttackRandomTarget());
     }
 
     private IEnumerator<Wait> SummonMonster(Character summoner)
@@ -41,7 +42,7 @@ public sealed partial class Skill
         if (!IsAllowedToTrigger() || GameLibrary.Instance.GetMonster(SummonMinion) is not { } template)
             yield break;
         if (ForceEffectOnCaster)
-            LatestEffect = summoner.CreateEffect(EffectName, caster: summoner);
+            LatestEffect = summoner.CreateEffect(EffectName, audioEffect: AudioEffect, caster: summoner);
         if (summoner.IsKingCookie)
             yield return Wait.Seconds(BossPauseSeconds);
         var place = summoner.IsKingCookie ? formation.TryGetFreeFrontRowSlot() : formation.TryGetFreeBackRowSlot();
@@ -63,6 +64,6 @@ public sealed partial class Skill
         }
 
         if (!ForceEffectOnCaster)
-            LatestEffect = newcomer.CreateEffect(EffectName, caster: summoner);
+            LatestEffect = newcomer.CreateEffect(EffectName, audioEffect: AudioEffect, caster: summoner);
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class Skill
     private float ExposureWhileItLasts => Helper.ShareOfAttacks(
         Caster,
         sample: Caster is PlayerCharacter member && !Party.Current.Players.Values.Contains(member),
-        more: Caster?.Buffs.Exists(buff => buff.Skill?.Name == Name) == true ? 0 : Aggro);
+        more: Aggro - (Caster?.Buffs.Find(buff => buff.Skill?.Name == Name)?.Aggro ?? 0)); // it may have worn off
 
     /// <summary>What a hit does by itself; empty when it hurts nobody.</summary>
     public string DynamicDescriptionDamage()

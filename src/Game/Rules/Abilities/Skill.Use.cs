@@ -101,7 +101,7 @@ public sealed partial class Skill
             yield break;
         }
 
-        var dodge = target.DodgeSkillAgainst(User);
+        var dodge = TargetsParty ? null : target.DodgeSkillAgainst(User); // nobody escapes help
         yield return Run(AttackTarget(target, createVisualEffect && !leftToAttack, dodge));
         yield return Run(DealDamage(target, dodge));
         DealPureDamage(target);

@@ -26,6 +26,9 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <summary>Part of a hit on a friend, who shares it.</summary>
     public bool IsPassedOn => cause is Skill { DamageMultiplyByReflected: not 0 };
 
+    /// <summary>It hurts whoever hurt somebody.</summary>
+    public bool IsAnswer => cause is Skill { ReflectTarget: true };
+
     /// <summary>What is left of it after the latest step.</summary>
     public int Damage => (int)_amount;
 
@@ -146,11 +149,12 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
     /// <summary>Nothing gets through.</summary>
     public void Stop(BlowReason reason) => Become(0, reason);
 
-    public void MeetArmour()
+    /// <param name="openness">Armour that doesn't count.</param>
+    public void MeetArmour(int openness = 0)
     {
         if (IsPiercing)
             return;
-        var left = Helper.GetResistedDamage(Damage, Victim.ResistDamage, Victim.DamageResistanceCap);
+        var left = Helper.GetResistedDamage(Damage, Math.Max(0, Victim.ResistDamage - openness), Victim.DamageResistanceCap);
         Armour = Damage - left;
         Become(left, BlowReason.Armour);
     }

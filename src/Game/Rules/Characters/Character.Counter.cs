@@ -14,6 +14,8 @@ public abstract partial class Character
                 yield return Wait.For(React(item, entry, counterCharacter));
         }
 
+        if (counterCharacter == this)
+            yield break; // the confused may hit themselves
         foreach (var skill in Skills)
         {
             if (counterCharacter.IsDead)
@@ -38,22 +40,22 @@ public abstract partial class Character
     /// <summary>Buffs that answer a blow are used up by it.</summary>
     private IEnumerator<Wait> UseCounterBuffs(Character attacker)
     {
-        if (!Buffs.Exists(IsCounter))
+        if (attacker == this || !Buffs.Exists(AnswersBlow))
             yield break;
-        foreach (var buff in Buffs.FindAll(IsCounter))
+        foreach (var buff in Buffs.FindAll(AnswersBlow))
         {
             var skill = buff.Skill!; // a counter buff has one
             buff.Deactivate();
             yield return Wait.Seconds(DelayManager.Instance.SkillWaitBeforeCBDelay);
             yield return Wait.For(UseCallbackSkill(skill, skill.PassiveCallBackSkill!, attacker));
         }
-
-        static bool IsCounter(Buff buff) => buff is
-        {
-            EndsOn: Buff.DeactivateCondition.WaitForPhysicalDamage,
-            Skill.PassiveCallBackSkill.Counter: true,
-        };
     }
+
+    private static bool AnswersBlow(Buff buff) => buff is
+    {
+        EndsOn: Buff.DeactivateCondition.WaitForPhysicalDamage,
+        Skill.PassiveCallBackSkill.Counter: true,
+    };
 
     private static IEnumerator<Wait> React(Item item, ItemConditionHelper entry, Character attacker)
     {

@@ -16,16 +16,21 @@ public readonly record struct Forecast(int Low, int High)
 // No die is rolled here: what happens by chance is left out.
 public abstract partial class Character
 {
+    private const int Always = 100; // percent
+
     /// <summary>What blows with the weapon take from this victim.</summary>
     /// <param name="victim">Nobody in particular when null.</param>
     /// <param name="factor">As for <see cref="AttackTarget"/>.</param>
     public Forecast ForecastAttack(Character? victim, float factor, float weakSpot, int criticalBonus, int blows, bool basicAttack = false)
     {
         var stopped = victim?.Buffs.FindAll(StopsWeapons).Sum(buff => IsUsedUp(buff) ? 1 : blows) ?? 0;
-        var (least, most) = (Take(LeastAttack, false), Take(AttackMax, false));
+        var openness = victim?.Buffs.FindAll(AnswersBlow).Sum(static buff => buff.DamageResistance) ?? 0; // whoever answers lowers his guard first
+        var chance = ChanceOfCritical(criticalBonus);
+        var isSure = chance >= Always && BattleManager.Instance is { InBattle: true }; // before a fight nobody knows who will stand in it
+        var (least, most) = (Take(LeastAttack, isSure), Take(AttackMax, isSure));
         return new(least.Damage, most.Damage)
         {
-            CriticalChance = ChanceOfCritical(criticalBonus),
+            CriticalChance = chance,
             Critical = Take(AttackMax, true).Damage,
             Armour = (least.Armour, most.Armour),
         };
@@ -41,7 +46,7 @@ public abstract partial class Character
                     blow.AddMana(ManaForDamage);
                 if (i == stopped && AllowOffensivePassiveActivation)
                     FindSkillsWithTrigger(SkillTriggerType.TriggerOnAttack, surely: true).ForEach(skill => blow.AddToFirst(skill));
-                sum += Foretell(blow, victim);
+                sum += Foretell(blow, victim, openness);
                 armour += blow.Armour;
             }
 
@@ -53,14 +58,15 @@ public abstract partial class Character
     public Forecast ForecastAttack(Character? victim) => ForecastAttack(victim, 1, 0, 0, 1, basicAttack: true);
 
     /// <summary>What is left of a blow by this one once the victim has resisted it. Shields don't count: they end with the first.</summary>
-    public int Foretell(Blow blow, Character? victim)
+    /// <param name="openness">Armour that is gone when it lands.</param>
+    public int Foretell(Blow blow, Character? victim, int openness = 0)
     {
         blow.AddAdvantage(this);
         if (victim is null)
             return blow.Damage;
         if (victim.IsImmortalNow)
             return 0;
-        blow.MeetArmour();
+        blow.MeetArmour(openness);
         return blow.Damage;
     }
 

@@ -37,7 +37,7 @@ public abstract partial class Character
             yield break;
 
         targetChar.ShowFloaterText("Battle_Floater_Critical");
-        targetChar.CreateEffect("critical");
+        targetChar.CreateEffect("critical", caster: this);
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
         foreach (var condition in Trinkets.OfType<Item>().SelectMany(static trinket => trinket.CriticalConditions).ToList())
         {

@@ -69,6 +69,11 @@ public static class FightWords
     public static string OfSkill(Skill skill, Character victim) =>
         skill.DynamicDescriptionDamage(victim) + ReasonFor(skill, victim) + SharingOf(victim) + DodgeOf(victim, skill.Caster) + CriticalOf(skill.ForecastDamage(victim));
 
+    /// <summary>Why something thrown takes less from this one than its label says; empty when that isn't so.</summary>
+    public static string OfThrown(Character victim) => victim.IsImmortalNow ? And(NobodyHurts(victim))
+        : victim.ShieldAgainst(weapons: false) is { } shield ? And(shield.Description)
+        : SharingOf(victim);
+
     /// <summary>
     /// What the die of this victim has to show to withstand a skill or a thing, and then to be rid of the ailment before its next turn:
     /// whoever aims wants to know both.
@@ -107,7 +112,7 @@ public static class FightWords
     {
         var usual = skill.ForecastDamage(null);
         if (usual.Low > 0 && skill.ImmortalAmong(victim) is { } immortal)
-            return And(Helper.Labelled(immortal.CharacterName(1), Texts.Current.Get("Battle_Blow_Immortal")));
+            return And(NobodyHurts(immortal));
         if (usual.Low > 0 && skill.ShieldOf(victim) is { } shield)
             return And(shield.Description);
         return ReasonFor(usual, skill.ForecastDamage(victim));
@@ -136,6 +141,8 @@ public static class FightWords
         attacker is { HasAilment: true } && victim.FindLearnedSkills(static skill => skill.DodgeDamageFromEnemiesWithConditions > 0) is [var dodge, ..]
             ? And(Helper.Labelled(dodge.KnownName, Texts.Current.Language.Percent($"{100 * dodge.GetChildSkillValue(SkillsEnum.TriggerChance):0}")))
             : "";
+
+    private static string NobodyHurts(Character victim) => Helper.Labelled(victim.CharacterName(1), Texts.Current.Get("Battle_Blow_Immortal"));
 
     private static string SharingOf(Character victim) => victim.SharersOfHits > 1 ? And(SharedBy(victim)) : "";
 

@@ -70,6 +70,7 @@ public sealed partial class PlayerBattleScreen
         MonsterManager.Current.SetMonsterGraphicsDarkening(ActivePlayer?.CanAttackBackRow == true);
         HideSkillConfirmWindow();
         _skillToConfirm = null;
+        _isClosing = false; // somebody may have been picked in this very frame
         Prompt?.Hide();
         ActivePlayer?.AllowAttacking(true);
         ShowBar(true);

@@ -159,6 +159,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             var words = Helper.Labelled(item.ItemName(1), effect);
             if (!atEnemies || target is null)
                 return words;
+            if (item.GetIntAttribute(ItemAttributeType.DealDamage) > 0)
+                words += FightWords.OfThrown(target);
             var saves = FightWords.SavesOf(target, AttributeRollType.Body, item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition);
             return saves.Length > 0 ? $"{words} ·{saves}" : words;
         }

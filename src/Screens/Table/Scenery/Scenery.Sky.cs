@@ -4,6 +4,7 @@ namespace FiveChairs.Screens;
 public sealed partial class Scenery
 {
     private const float ChangeSeconds = 1;
+    private const string DarkHour = "night";
 
     private readonly List<Sprite> _lit = [];
     private readonly List<(SceneObject Thing, List<string> Hours)> _hourly = [];
@@ -15,9 +16,19 @@ public sealed partial class Scenery
     private int _hours;
     private bool _inFight;
 
+    // Somebody creeps up to the tents, or did when the game was left.
+    private bool IsCampNight => SaveManager.Campaign is { AheadOnRoad: Night.Attack } && _place is not { Indoors: true };
+
     private void LookForFight(PanelStates state)
     {
         var inFight = BattleManager.Instance is { InBattle: true };
+        if (!inFight && IsCampNight && _hour?.Name != DarkHour)
+        {
+            // Behind the stars of the camp nobody sees the change.
+            _hour = Templates?.WeatherNamed(DarkHour);
+            ShowSky(atOnce: true);
+        }
+
         if (inFight && !_inFight)
         {
             ChangeSky(isArrival: false);
@@ -31,7 +42,7 @@ public sealed partial class Scenery
     private void ChangeSky(bool isArrival)
     {
         var isFirst = isArrival && Journey.Current.FirstVisit;
-        _hour = Pick(_place?.Light, isFirst ? 0 : ++_hours);
+        _hour = IsCampNight ? Templates?.WeatherNamed(DarkHour) : Pick(_place?.Light, isFirst ? 0 : ++_hours);
         var others = _place?.Weather.FindAll(name => name != _weather?.Name);
         _weather = Pick(isFirst ? _place?.Weather : others, isFirst ? 0 : Dice.Looks.Next(0, 100));
         if (_weather is { Name: "rain" } && ISeasonalEvents.ChristmasActive)
@@ -57,7 +68,7 @@ public sealed partial class Scenery
         {
             if (weather.Count > 0 && !(weather.Outdoors && _place is { Indoors: true }))
                 _weather = weather;
-            else
+            else if (!IsCampNight)
                 _hour = weather;
         }
     }
@@ -99,7 +110,7 @@ public sealed partial class Scenery
         static void Rain()
         {
             var scenery = ScreenHelper.Instance.GetScreen<Scenery>()!; // the room is always there
-            (scenery._hour, scenery._weather) = (Templates?.WeatherNamed("night"), Templates?.WeatherNamed("rain"));
+            (scenery._hour, scenery._weather) = (Templates?.WeatherNamed(DarkHour), Templates?.WeatherNamed("rain"));
             scenery.ShowSky(atOnce: true);
             scenery._things?.FindBelow<LocationVariationContainer>()?.Object.Children[0].Active = true;
         }

@@ -57,7 +57,11 @@ internal sealed class ScreenCues
 
     private static void ShowFight() => Screens.Trigger(PanelStates.BattleMode);
 
-    private static void ShowDefeat(bool isGameOver) => Screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
+    private static void ShowDefeat(bool isGameOver)
+    {
+        ShowFight(); // a sheet that is open now would lead back into it later, past the defeat
+        Screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
+    }
 
     private static void ShowWayOut(bool isGameOver) => Screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.DungeonMasterMenu);
 

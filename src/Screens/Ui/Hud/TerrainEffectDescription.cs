@@ -36,6 +36,7 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
         Object.Attach(new HitBox()).Clicked += Close;
         Add(_title);
         Add(_text);
+        Add(new Sprite("mark-next", new(9)) { Name = "More", Position = new((Width / 2) - 9, (-Height / 2) + 7), Depth = 41 }); // as on words to be read
     }
 
     public override void Activated()

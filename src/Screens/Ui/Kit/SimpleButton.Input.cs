@@ -7,6 +7,7 @@ public partial class SimpleButton
     private const float DoubleTapSeconds = 0.25f;
     private const float HopSeconds = 0.4f;
     private const float ReadSeconds = 0.7f;
+    private const float SlowClickSeconds = 0.5f; // until the second half of a double click
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
@@ -34,7 +35,7 @@ public partial class SimpleButton
     /// </summary>
     public void Click()
     {
-        if (!_enabled)
+        if (!_enabled || IsHasty(SlowClickSeconds))
             return;
         var now = Clock.Current.Real; // dialogs pause game time
         if (now >= _tapEnds)
@@ -64,12 +65,8 @@ public partial class SimpleButton
     public void ControllerClick()
     {
         _tapEnds = 0;
-        if (NeedsCalm && Devices.Current.IsBlindTap(_shownSince, ReadSeconds))
-        {
-            Hop();
+        if (IsHasty(ReadSeconds))
             return;
-        }
-
         if (OnClick.Count > 0)
             Run(OnClick);
         else
@@ -114,6 +111,14 @@ public partial class SimpleButton
         Object.StopTweens();
         Scale = Vector2.One;
         Object.PunchScale(new(0.1f), HopSeconds, realTime: true);
+    }
+
+    private bool IsHasty(float seconds)
+    {
+        if (!NeedsCalm || !Devices.Current.IsBlindTap(_shownSince, seconds))
+            return false;
+        Hop();
+        return true;
     }
 
     private void ShowFocus(bool state)

@@ -7,4 +7,7 @@ public sealed class TabHelper
     public float ScrollPos { get; set; }
 
     public int SelectedIndex { get; set; }
+
+    /// <summary>Since the screen opened.</summary>
+    public bool IsSeen { get; set; }
 }

@@ -12,6 +12,13 @@ public sealed class PopupChestDetails : PopupWithItems
 
     public static PopupChestDetails Show(ChestDetailsOptions options) => Open(new PopupChestDetails(options), "Panel-ChestDetails");
 
+    // The price lies where the chest's own was.
+    protected override void Build()
+    {
+        base.Build();
+        base.FocusButtons()[0].NeedsCalm = true;
+    }
+
     public void InfoClicked() => _options.InfoClicked?.Invoke();
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>

@@ -75,6 +75,20 @@ public sealed class MonsterManagerTests
         Assert.Empty(game.Scene.Root.AllBelow<KingCookieBossCharacter>());
     }
 
+    /// <summary>The boss in pieces sorts the formation anew where his legs lie.</summary>
+    [Fact]
+    public void The_fallen_leave_with_the_others_however_these_were_sorted()
+    {
+        using var game = new TestGame();
+        var fallen = game.Monster();
+        game.Monster();
+        fallen.Die();
+        MonsterManager.Current.UpdateAllPositions(sort: true);
+        MonsterManager.Current.Reset();
+        game.Frame();
+        Assert.Empty(game.Scene.Root.AllBelow<MonsterCharacter>());
+    }
+
     [Fact]
     public void Others_can_be_called_to_where_somebody_fell_once_the_turn_is_over()
     {

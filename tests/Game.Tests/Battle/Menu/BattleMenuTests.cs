@@ -296,6 +296,20 @@ public class BattleMenuTests
         Assert.Equal(mana, member.MpTarget);
     }
 
+    /// <summary>Else nobody could command anybody any more.</summary>
+    [Fact]
+    public void A_skill_given_up_in_the_moment_in_which_it_is_aimed_leaves_the_turn_to_the_player()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ColdShoulder", effects: [(SkillsEnum.Damage, 1)]);
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        Devices.Current.Press($"Monster slot {Formation.GetFirstTargetableMonster()!.SeatIndex + 1}");
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.True(TestGame.Menu.IsChoosing);
+    }
+
     [Fact]
     public void Commands_of_a_turn_that_begins_below_a_book_wait_for_it_to_be_closed()
     {

@@ -68,6 +68,24 @@ public sealed class DamageForecastTests
     }
 
     [Fact]
+    public void What_is_thrown_tells_who_loses_less_than_its_label_says()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
+        TestGame.Skill(bat, "SharedMisery", effects: (SkillsEnum.DivideDamageParty, 1)).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+        Assert.Contains("shared by 2", Told(), StringComparison.Ordinal);
+        TestGame.Skill(bat, "OneBigCookie", effects: (SkillsEnum.Immortality, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Contains("Bat: can’t be hurt while a helper stands", Told(), StringComparison.Ordinal);
+
+        string Told()
+        {
+            TestGame.Prompt.SetupForItem(TestGame.Thing("Pepper Bomb"));
+            TestGame.Prompt.LookAt(bat);
+            return Words();
+        }
+    }
+
+    [Fact]
     public void Nobody_casts_in_vain_at_a_boss_who_knows_the_ailment()
     {
         using var game = new TestGame().StartFight("Bat");

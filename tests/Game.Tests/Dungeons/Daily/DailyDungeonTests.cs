@@ -48,6 +48,20 @@ public class DailyDungeonTests
         Assert.Equal((2, 2), (DailyDungeonSize.RoundToIntWithLimit(3.5f, 2), DailyDungeonSize.RoundToIntWithLimit(2.5f, 0)));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whoever_has_several_campaigns_is_told_that_they_share_it(int campaigns)
+    {
+        using var game = new TestGame().StartParty();
+        for (var slot = 0; slot < campaigns; slot++)
+            SaveManager.Instance.SharedSave.SaveGameNames[slot] = SaveManager.FileOf(slot);
+        Helper.RandomDungeonItemReward(forceNew: true);
+        Journey.Current.ChangePlace(DungeonDaily.PlaceKey, changeMusic: false);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the prizes");
+        Assert.Equal(campaigns > 1, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("all your campaigns", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
     {
@@ -71,6 +85,7 @@ public class DailyDungeonTests
             .Select(static room => room.RoomId)));
         var size = DailyDungeonSize.Current;
         var (windows, isWindow) = (0, false);
+        var first = "";
         for (var steps = 0; steps < 400 && Journey.Current.CurrentPlace == dungeon; steps++)
         {
             dungeon.GoToRoom(DungeonQuestTests.NextRoom(dungeon).RoomId);
@@ -82,11 +97,13 @@ public class DailyDungeonTests
                 var wasWindow = isWindow;
                 isWindow = dungeon.IsDailyDungeonBossRoom && ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory;
                 windows += isWindow && !wasWindow ? 1 : 0;
+                if (isWindow)
+                    first = ScreenHelper.Instance.GetScreen<VictoryScreen>()?.Object.FindBelow<FramedIcon>()?.Object.Child("Icon")?.Get<Sprite>().Thing ?? first;
             }
         }
 
         Assert.Equal(1, timesAllSeen); // the last one leads straight out
-        Assert.Equal(1, windows); // of the fight and all prizes
+        Assert.Equal((1, promised), (windows, first)); // of the fight and all prizes
         Assert.DoesNotContain(DungeonEventsContainer.Instance.NextEventChats, line => said.Contains(line.Text)); // that was all
         Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);

@@ -75,17 +75,19 @@ public sealed class SkillTableTests
     }
 
     [Fact]
-    public void A_monster_that_splits_gives_away_half_of_its_health()
+    public void A_monster_that_splits_gives_away_half_of_its_health_and_is_heard()
     {
         using var game = new TestGame();
+        var sounds = game.AddSound();
         game.Member();
         var ooze = game.Monster("Ooze", level: 10, body: 4);
         game.Library.Add([new MonsterCharacter { Name = "Ooze", BaseLevel = 10, Body = 4 }]);
         ooze.SetHealth(51, instant: true);
         var skill = TestGame.Skill(ooze, "Split", effects: [(SkillsEnum.SummonDivideCasterCurrentHp, 1)]);
         skill.SummonMinion = "Ooze";
-        skill.TargetType = SkillTargetType.TargetSelf;
+        (skill.TargetType, skill.EffectName, skill.AudioEffect) = (SkillTargetType.TargetSelf, "skill-fx/splitting", "skill-fx/splitting");
         game.Use(skill, ooze);
+        Assert.Equal([skill.AudioEffect], sounds.Started);
         Assert.Equal([25, 25], MonsterManager.Current.GetAllMonsters(includingDead: false).Select(m => m.HpTarget));
         Assert.Equal(0, game.Battle.ResolvingSummons);
 

@@ -43,6 +43,16 @@ public sealed partial class SkillTextTests
     }
 
     [Fact]
+    public void Whoever_has_not_learnt_a_skill_begins_with_nothing_whatever_he_wears()
+    {
+        using var game = new TestGame();
+        var skill = TestGame.Skill(game.Member(), "PassTheCup", level: 0);
+        skill.PrefiredSkill = new() { ChildSkills = [new() { Skill = SkillsEnum.Damage, SkillLevelValues = [40, 60, 80] }] };
+        TestGame.Wear(skill.Caster!, new ItemAttribute { Type = ItemAttributeType.IncreaseAllSkills, IntValue = 1 });
+        Assert.Equal(["0"], skill.NextLevel.Select(static step => step.Now));
+    }
+
+    [Fact]
     public void Who_draws_the_enemies_knows_how_many_of_their_attacks_will_come()
     {
         using var game = new TestGame().StartFight("Bat");
@@ -52,6 +62,8 @@ public sealed partial class SkillTextTests
         party[0].AddBuff(Buff.Create(skill, party[0]), canStack: false);
         Assert.Contains($" {party[0].Aggro * 100f / party.Sum(static member => member.Aggro):0}% ", told, StringComparison.Ordinal);
         Assert.Equal(told, Markup().Replace(skill.Description, "")); // while it lasts, too
+        party[0].Buffs[0].SetBonus(SkillsEnum.Aggro, 1);
+        Assert.Equal(told, Markup().Replace(skill.Description, "")); // worn off, it can begin anew
     }
 
     [Fact]

@@ -317,6 +317,43 @@ public sealed class SkillUseTests
         Assert.Equal((escapes, escapes), (TestGame.Loss(ghost) == 0, ghost.Conditions.Count == 0));
     }
 
+    [Fact]
+    public void Nobody_dodges_the_help_of_a_friend_who_suffers_but_what_he_casts_in_confusion()
+    {
+        using var game = new TestGame();
+        var (hunter, monk) = (game.Member(), game.Member());
+        game.Monster();
+        game.Inflict(hunter, Condition.ConditionType.Burn);
+        TestGame.Skill(monk, "NotToday", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
+        var acting = new List<PlayerCharacter>();
+        game.Command(member =>
+        {
+            acting.Add(member);
+            member.StartCover(endTurn: true);
+        });
+        var help = TestGame.Skill(hunter, "GoodDog", effects: [(SkillsEnum.ExtraAction, 1)]);
+        help.TargetType = SkillTargetType.TargetOthers;
+        game.Use(help, monk);
+        Assert.Equal([monk], acting);
+        game.Use(TestGame.Skill(hunter, "Spark", effects: [(SkillsEnum.Damage, 10)]), monk);
+        Assert.Equal(0, TestGame.Loss(monk));
+    }
+
+    [Fact]
+    public void Whoever_leaves_the_game_takes_the_creature_along_that_he_has_just_called()
+    {
+        using var game = new TestGame();
+        game.UseContent();
+        var druid = game.Member();
+        druid.Target = druid;
+        var call = TestGame.Skill(druid, "Call");
+        call.SummonMinion = "Loyal Wolf";
+        var use = game.Run(call.UseSkill());
+        game.Frame();
+        druid.Summon!.Destroy(); // with its chair
+        game.Finish(use);
+    }
+
     private static void Passive(Character owner, params (SkillsEnum Kind, float Value)[] effects) =>
         TestGame.Skill(owner, "Gift", effects: effects).TriggerType = SkillTriggerType.PassiveAlwaysOn;
 }

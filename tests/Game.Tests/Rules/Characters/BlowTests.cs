@@ -90,14 +90,18 @@ public sealed class BlowTests
         member.DamageTarget(boar, 10, "", null);
         game.Advance(1);
         Assert.Equal((each, each + 10, 6), (TestGame.Loss(jester), TestGame.Loss(boar), TestGame.Loss(member)));
+    }
 
-        static Skill Reaction(Character owner, string name, SkillTriggerType trigger, SkillTargetType aim, params (SkillsEnum Kind, float Value)[] effects)
-        {
-            var (skill, follower) = (TestGame.Skill(owner, name), TestGame.Follower(SkillTriggerType.TriggerByCallback, effects));
-            (skill.TriggerType, skill.TargetType, follower.TargetType) = (trigger, SkillTargetType.TargetSelf, aim);
-            skill.CallbackSkills.Add(follower);
-            return skill;
-        }
+    [Fact]
+    public void Thorns_that_hit_thorns_end_there_or_one_of_the_two_would_fall()
+    {
+        using var game = new TestGame();
+        var (confused, boar) = (game.Monster(level: 10, body: 4), game.Monster(level: 10, body: 4));
+        foreach (var one in (Character[])[confused, boar])
+            Reaction(one, "Prickly", SkillTriggerType.TriggerOnDamageReceived, SkillTargetType.ReflectTarget, (SkillsEnum.Damage, 6));
+        confused.DamageTarget(boar, 10, "", null);
+        game.Advance(1);
+        Assert.Equal((6, 10), (TestGame.Loss(confused), TestGame.Loss(boar)));
     }
 
     [Fact]
@@ -124,6 +128,14 @@ public sealed class BlowTests
         game.Finish(member.UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
         Tells(member, 8, "Burn 20, armour -4, mana -8");
         Assert.Equal("Burn 20, armour -4, mana -8", member.LatestBlow?.Explanation);
+    }
+
+    private static Skill Reaction(Character owner, string name, SkillTriggerType trigger, SkillTargetType aim, params (SkillsEnum Kind, float Value)[] effects)
+    {
+        var (skill, follower) = (TestGame.Skill(owner, name), TestGame.Follower(SkillTriggerType.TriggerByCallback, effects));
+        (skill.TriggerType, skill.TargetType, follower.TargetType) = (trigger, SkillTargetType.TargetSelf, aim);
+        skill.CallbackSkills.Add(follower);
+        return skill;
     }
 
     private static void Tells(Character victim, int loss, string why) => Assert.Equal((loss, why), (TestGame.Loss(victim), $"{victim.LatestBlow}"));

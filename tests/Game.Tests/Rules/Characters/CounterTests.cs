@@ -16,6 +16,19 @@ public sealed class CounterTests
     }
 
     [Fact]
+    public void Whoever_hits_himself_in_confusion_has_nobody_to_pay_back()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member(level: 10, senses: 99);
+        var payback = TestGame.Skill(member, "Payback", effects: [(SkillsEnum.Attack, 1)]);
+        (payback.Counter, payback.PerformAttack) = (true, true);
+        var blows = 0;
+        Character.Events.DamageReceived += (_, _) => blows++;
+        game.Attack(member, member);
+        Assert.Equal(1, blows);
+    }
+
+    [Fact]
     public void A_buff_that_answers_a_blow_is_used_up_by_it()
     {
         using var game = new TestGame().RollFreely();

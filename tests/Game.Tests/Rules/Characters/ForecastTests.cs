@@ -96,6 +96,18 @@ public sealed class ForecastTests
     }
 
     [Fact]
+    public void Whoever_is_sure_to_hit_critically_is_told_nothing_less()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, victim) = (game.Member(), game.Monster(level: 10, body: 4));
+        var swing = TestGame.Skill(member, "BigSwing", effects: [(SkillsEnum.Attack, 1), (SkillsEnum.AggroAsCritical, 1)]); // there is nobody else to look at
+        swing.PerformAttack = true;
+        var told = swing.ForecastDamage(victim);
+        game.Use(swing, victim);
+        Assert.InRange(TestGame.Loss(victim), told.Low, told.High);
+    }
+
+    [Fact]
     public void A_shield_spares_the_pain_of_one_ailment()
     {
         using var game = new TestGame();

@@ -141,11 +141,11 @@ public class StatusBarTests
 
     /// <summary>What opened there would lie below the black, and hold it up.</summary>
     [Fact]
-    public void While_all_is_black_nothing_up_there_can_be_pressed()
+    public void While_it_turns_black_nothing_up_there_can_be_pressed()
     {
         using var game = new TestGame().RollFreely().StartGame(new MemoryDisk());
         GameManager.Instance.CreateNewGame(0, withOpening: true);
-        game.Until(static () => Blackness.Current.Alpha == 1, "the black", 3);
+        game.Until(static () => Blackness.Current.Alpha > 0, "the black", 3);
         Devices.Current.PushPad(0, PadControl.Start, true);
         game.Frame();
         Devices.Current.PushPad(0, PadControl.Start, false);

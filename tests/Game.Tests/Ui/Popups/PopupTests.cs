@@ -54,11 +54,11 @@ public class PopupTests
 
     /// <summary>It holds the game, and with it the black: a full disk must not end the evening there.</summary>
     [Fact]
-    public void News_that_come_while_all_is_black_can_be_answered()
+    public void News_that_come_while_it_turns_black_can_be_answered()
     {
         using var game = new TestGame().RollFreely().StartGame();
         GameManager.Instance.CreateNewGame(0, withOpening: true);
-        game.Until(static () => Blackness.HidesAll, "the black", 3);
+        game.Until(static () => Blackness.Current.Alpha > 0, "the black", 3);
         PopupAlert.Show(new());
         game.Press("Button-Ok");
         game.Until(static () => Blackness.Current.Alpha == 0, "the light", 9);

@@ -53,6 +53,7 @@ public sealed class KingCookieBossCharacter : MonsterCharacter
         CurrentSubBosses.Clear();
         if (CurrentPhase >= Phases.Count)
         {
+            Level = GetMonsterLevel(); // he was never seated, and is worth as much as his pieces were strong
             StatsCenter.KilledMonster(this);
             BattleManager.Instance?.MonsterKilled(this);
             return;

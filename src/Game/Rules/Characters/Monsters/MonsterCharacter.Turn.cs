@@ -2,6 +2,10 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
+    // Each plain blow is a little weaker or harder than the monster's damage.
+    private const float LeastStrength = 0.75f;
+    private const float MostStrength = 1.25f;
+
     /// <summary>Above 0 the story says what its blows do, and the dice don't.</summary>
     public int ScriptedDamage { get; set; }
 
@@ -58,9 +62,18 @@ public partial class MonsterCharacter
         Target = victim;
         if (ScriptedDamage > 0)
             return TutorialActionAttack(victim, ScriptedDamage, crit: false);
-        var strength = Dice.Rules.Range(0.75f, 1.25f);
+        var strength = Dice.Rules.Range(LeastStrength, MostStrength);
         var effect = RandomPunchEffect();
         return PlayAttackAnimation(AttackTarget(victim, strength, 0, effect, "", basicAttack: true), wait: false, SoundOfHit(effect));
+    }
+
+    /// <summary>What a plain blow takes. The very weakest and hardest, for which two dice must agree, are left out.</summary>
+    public Forecast ForecastBlow(Character victim)
+    {
+        var (weak, hard) = (With(LeastStrength), With(MostStrength));
+        return ForecastAttack(victim) with { Low = (weak.Low + weak.High) / 2, High = (hard.Low + hard.High) / 2 };
+
+        Forecast With(float strength) => ForecastAttack(victim, strength, 0, 0, 1, basicAttack: true);
     }
 
     /// <summary>A hit of the tutorial's script.</summary>

@@ -38,10 +38,14 @@ public sealed class HabitTests
         using var game = new TestGame().RollFreely();
         var (member, knight, _) = Begin(game, "Duellist");
         game.Use(knight.Skills.Find(static skill => skill.Name == "AfterYou")!, knight); // the duellist has it
+        member.BaseDmgRange = -1; // always the same
+        var spell = TestGame.Skill(member, "Spark", effects: (SkillsEnum.Damage, 60));
+        var told = withWeapon ? member.ForecastAttack(knight) : spell.ForecastDamage(knight);
         if (withWeapon)
             game.Attack(member, knight);
         else
-            game.Use(TestGame.Skill(member, "Spark", effects: (SkillsEnum.Damage, 20)), knight);
+            game.Use(spell, knight);
+        Assert.Equal(told.Low, TestGame.Loss(knight)); // he lowers his guard to answer
         Assert.Equal(withWeapon, TestGame.Loss(member) > 0);
         Assert.Empty(knight.Buffs);
     }
