@@ -223,7 +223,7 @@ public sealed class LoadGameScreen : GameScreen
         Fill(0, GameManager.FirstPlace, 23, 12, now.Date.AddMinutes(100),
             "Jock Human Knight", "Goth Elf Cleric", "Rocker Human Barbarian", "Labrat Elf Mage", "Surfer Human Hunter");
         Fill(1, "Place_Graveyard", 123, 44, now.AddDays(-13),
-            "Otto Human Warrior", "Marga Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
+            "Richkid Human Warrior", "Bookworm Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
         var last = SaveManager.Instance.GetCampaignSave(1)!; // just made
         (last.NewGamePlus, last.NewGamePlusAvailable) = (1, true);
         SaveManager.Instance.WriteSlot(last);
