@@ -20,7 +20,7 @@ public sealed class MonsterManualButton : Component
     {
         FontSize = Skin.SmallText, Colour = Skin.SoftInk, Pivot = new(1, 0.5f), Position = new(113, 0.5f), Size = new(28, 13), Depth = 1,
     };
-    private readonly ProgressBar _completionSlider = new Bar(46, Bar.Experience) { Name = "Progress", Position = new(58, 0) };
+    private readonly ProgressBar _completionSlider = new Bar(42, Bar.Experience) { Name = "Progress", Position = new(61, 0) };
 
     public MonsterManualButton()
     {
