@@ -55,6 +55,8 @@ public sealed partial class RestScreen : GameScreen
     public override void Close()
     {
         StopAll();
+        if (!_isAmbushed)
+            Scenery.BreakDay();
         EndNight();
         Run(CloseScreen());
     }

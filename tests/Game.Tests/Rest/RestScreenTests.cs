@@ -26,6 +26,19 @@ public class RestScreenTests
         game.Press("Button-Battle");
     }
 
+    [Fact]
+    public void Whoever_went_to_bed_at_night_gets_up_in_the_morning()
+    {
+        using var game = new TestGame().StartCampaign();
+        BattleEvents.Current.TerrainAdded.Tell(static listener => listener(new() { Name = "Howling Moon" }));
+        game.Advance(1.5f);
+        Assert.True(IsDark);
+        game.Press("Button-Inn");
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
+        game.Advance(1);
+        Assert.False(IsDark);
+    }
+
     [Theory]
     [InlineData(0, 3.65)] // 3 to read the tip, 0.65 until it is day
     [InlineData(0.85f, 3.65)]

@@ -1,10 +1,12 @@
 namespace FiveChairs.Screens;
 
-// The hour and the weather. Both go on with each arrival and each fight.
+// The hour and the weather. Both go on with each arrival and each fight; a night's rest ends in the morning.
 public sealed partial class Scenery
 {
     private const float ChangeSeconds = 1;
     private const string DarkHour = "night";
+
+    private static readonly string[] EarlyHours = ["morning", "noon"];
 
     private readonly List<Sprite> _lit = [];
     private readonly List<(SceneObject Thing, List<string> Hours)> _hourly = [];
@@ -18,6 +20,15 @@ public sealed partial class Scenery
 
     // Somebody creeps up to the tents, or did when the game was left.
     private bool IsCampNight => SaveManager.Campaign is { AheadOnRoad: Night.Attack } && _place is not { Indoors: true };
+
+    /// <summary>Whoever has slept here gets up early, where it is ever light.</summary>
+    public static void BreakDay()
+    {
+        if (ScreenHelper.Current?.GetScreen<Scenery>() is not { _place.Light: [var usual, ..] hours } scenery)
+            return;
+        scenery._hour = Templates?.WeatherNamed(EarlyHours.FirstOrDefault(hours.Contains) ?? usual);
+        scenery.ShowSky(atOnce: false);
+    }
 
     private void LookForFight(PanelStates state)
     {
