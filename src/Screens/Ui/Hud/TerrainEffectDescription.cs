@@ -51,12 +51,20 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
     public override void EachFrame()
     {
         var pointer = Devices.Current.Pointer;
-        if (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left) && !Contains(pointer.Position))
+        if (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left) && !Contains(pointer.Position)
+            && !_manager.TerrainEffectIcons.Exists(icon => icon.Collider == pointer.Pressed)) // its click comes yet
             Close();
     }
 
+    /// <summary>What is shown already is closed.</summary>
     public void Show(string title, string description)
     {
+        if (Active && _title.Text == title && Clock.Current.Real > _opened)
+        {
+            Close();
+            return;
+        }
+
         (_title.Text, _text.Text) = (title, description);
         _opened = Clock.Current.Real + SecondsOfPress;
         Active = true;

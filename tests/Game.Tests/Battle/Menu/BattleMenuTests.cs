@@ -965,6 +965,25 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void The_sign_of_the_terrain_opens_and_closes_what_explains_it()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var terrain = HUD.Instance!.TerrainEffectHud;
+        foreach (var effect in GameLibrary.Instance.TerrainEffects.Take(2))
+            terrain.AddEffect(effect);
+        game.Advance(8);
+        foreach (var (sign, isOpen) in ((int, bool)[])[(0, true), (0, false), (0, true), (1, true), (1, false)])
+        {
+            Devices.Current.MovePointer(terrain.TerrainEffectIcons[sign].Object.ScenePosition);
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            game.Advance(0.1f);
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            game.Advance(0.5f);
+            Assert.Equal(isOpen, terrain.IsDescriptionOpen);
+        }
+    }
+
+    [Fact]
     public void On_second_thoughts_the_key_of_a_skill_takes_the_place_of_the_attack()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
