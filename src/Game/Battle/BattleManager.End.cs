@@ -80,8 +80,8 @@ public sealed partial class BattleManager
     {
         if (Journey.Current.CurrentPlace is not { IsDungeon: true } place || _halfHealthTalk.Count > 0)
             return;
-        var (category, chance) = fight.IsBoss || HasBoss || place.IsDungeonBossRoom ? (ChatCategory.DungeonBoss, 1)
-            : fight.Monsters.Exists(static monster => monster.IsElite) ? (ChatCategory.DungeonMonsterElite, 0.5f)
+        var (category, chance) = HasBoss || (fight.IsBoss && !place.IsDungeonBossRoom) ? (ChatCategory.DungeonBoss, 1)
+            : place.IsDungeonBossRoom ? (ChatCategory.DungeonMonsterElite, 1) // the strongest of the usual folk
             : (ChatCategory.DungeonMonster, 0.25f);
         ITalk.Current?.RandomChat(category, chance);
     }

@@ -173,6 +173,21 @@ public class RoomEventTests
         Assert.Single(DungeonEventsContainer.Instance.TrapRemovedChats.Intersect(table.Said));
     }
 
+    [Theory]
+    [InlineData("Poltergeist", ChatCategory.DungeonMonsterElite)]
+    [InlineData("Polite Mummy", ChatCategory.DungeonBoss)]
+    public void Whoever_a_dungeon_ends_with_is_worth_a_remark(string leader, ChatCategory occasion)
+    {
+        using var game = new TestGame().StartParty();
+        var (room, table) = (game.GoDown("Place_Sewer").CurrentRoom!, new Listener()); // it has entered one
+        game.Scene.Provide<ITalk>(table);
+        (room.DungeonEvents, room.RoomType) = ([new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = $"[Battle][{leader}]" }] }], 0);
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster(leader)!); // one of the game's
+        BattleManager.Instance!.StartBattle(0);
+        game.Until(() => table.Occasions.Count > 0, "a remark");
+        Assert.Equal(occasion, table.Occasions[0]);
+    }
+
     /// <summary>A table at which nobody needs time to talk.</summary>
     private sealed class Listener : ITalk
     {
