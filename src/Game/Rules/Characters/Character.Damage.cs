@@ -15,7 +15,7 @@ public abstract partial class Character
     /// <summary>What skills that share damage pass on.</summary>
     public int DamageToMirror { get; set; }
 
-    /// <summary>Whoever hurt it last; nobody when a friend passed the hit on, or when it was an answer itself.</summary>
+    /// <summary>Whoever else hurt it last; nobody when a friend passed the hit on, or when it was an answer itself.</summary>
     public Character? ReflectTarget { get; set; }
 
     /// <summary>Its passive skills add to its attacks.</summary>
@@ -56,7 +56,8 @@ public abstract partial class Character
     {
         if (IsDead)
             return;
-        ReflectTarget = blow.IsPassedOn || blow.IsAnswer ? null : caster; // else an answer would come back to it, again and again
+        // Else an answer would come back to it, again and again; and the confused may hit themselves.
+        ReflectTarget = blow.IsPassedOn || blow.IsAnswer || caster == this ? null : caster;
         if (Buffs.Exists(StopsEverything))
             blow.Stop(BlowReason.Blocked);
         TakeDamage(blow);

@@ -102,6 +102,9 @@ public sealed class BlowTests
         confused.DamageTarget(boar, 10, "", null);
         game.Advance(1);
         Assert.Equal((6, 10), (TestGame.Loss(confused), TestGame.Loss(boar)));
+        boar.DamageTarget(boar, 10, "", null);
+        game.Advance(1);
+        Assert.Equal((6, 20), (TestGame.Loss(confused), TestGame.Loss(boar))); // nobody pays himself back
     }
 
     [Fact]
