@@ -86,8 +86,8 @@ public sealed partial class Skill
         return copy;
     }
 
-    // Only what comes before it gains from its caster's items, once it is learnt.
-    private int LevelFor(Skill chained) => chained == PrefiredSkill && LearntLevel > 0 ? Level : LearntLevel;
+    // Only what comes before it gains from its caster's items.
+    private int LevelFor(Skill chained) => chained == PrefiredSkill ? Level : LearntLevel;
 
     /// <summary>Steals from an enemy what the friend at whom this skill was aimed shall get.</summary>
     private void AimForAlly(Skill thief)

@@ -12,7 +12,7 @@ public sealed partial class Skill
             var next = CopyForUse(this, LearntLevel + 1);
             List<SkillStep> steps = [.. StepsTo(next)];
             foreach (var follower in OwnCallbackSkills().Append(PrefiredSkill).OfType<Skill>())
-                steps.AddRange(CopyForUse(follower, LevelFor(follower)).StepsTo(CopyForUse(follower, next.LevelFor(follower))));
+                steps.AddRange(CopyForUse(follower, LearntLevel == 0 ? 0 : LevelFor(follower)).StepsTo(CopyForUse(follower, next.LevelFor(follower))));
             if (next.ManaCostWithCb != ManaCostWithCb || LearntLevel == 0)
                 Add("Skill_Step_Cost", LearntLevel == 0 ? 0 : ManaCostWithCb, next.ManaCostWithCb);
             return steps;

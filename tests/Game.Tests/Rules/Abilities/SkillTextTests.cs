@@ -45,11 +45,15 @@ public sealed partial class SkillTextTests
     [Fact]
     public void Whoever_has_not_learnt_a_skill_begins_with_nothing_whatever_he_wears()
     {
-        using var game = new TestGame();
+        using var game = new TestGame().RollFreely();
         var skill = TestGame.Skill(game.Member(), "PassTheCup", level: 0);
         skill.PrefiredSkill = new() { ChildSkills = [new() { Skill = SkillsEnum.Damage, SkillLevelValues = [40, 60, 80] }] };
         TestGame.Wear(skill.Caster!, new ItemAttribute { Type = ItemAttributeType.IncreaseAllSkills, IntValue = 1 });
         Assert.Equal(["0"], skill.NextLevel.Select(static step => step.Now));
+        var victim = game.Monster(level: 10, body: 20);
+        var told = Markup().Replace(skill.Description, "");
+        game.Use(skill, victim);
+        Assert.Contains($" {TestGame.Loss(victim)} ", told, StringComparison.Ordinal); // what he wears lets him use it
     }
 
     [Fact]
