@@ -30,7 +30,7 @@ public sealed class MapMarker : Component
     {
         (Place, Name, Position) = (place, place.Name, place.Position);
         var box = Object.Attach(new HitBox(SignSize + new Vector2(4)) { Depth = MapScreen.SignDepth });
-        Button = Object.Attach(new SimpleButton { KeepsColours = true, NeedsCalm = true });
+        Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(MapScreen.SelectPlace), map, place.Name);
         box.Hovered += isOver =>
         {

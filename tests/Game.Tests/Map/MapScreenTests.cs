@@ -94,6 +94,8 @@ public class MapScreenTests
         map.SelectPlace(from);
         game.Strike(key);
         Assert.Equal(to, map.PlaceSelected);
+        game.Strike(key);
+        Assert.Equal(ControllerSelector.Instance.CurrentSelection?.Name, map.PlaceSelected); // however quickly
     }
 
     [Fact]
