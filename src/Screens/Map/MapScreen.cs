@@ -125,7 +125,8 @@ public sealed partial class MapScreen : GameScreen
         CoverTable(true);
         ShowControls(travelling: false);
         // Whoever only went to look for gold still wants to go there. So does whoever was held up, unless the quest leads elsewhere by now.
-        var chosen = IsReturnedTo ? PlaceSelected : _unreached.Quested == Destination.OfQuest ? _unreached.Goal : "";
+        var (chosen, isProposed) = IsReturnedTo ? (PlaceSelected, _isProposed)
+            : (_unreached.Quested == Destination.OfQuest ? _unreached.Goal : "", true);
         PlaceSelected = _pointedAt = "";
         _unreached = ("", null);
         _route = TravelRoute.None;
@@ -137,7 +138,7 @@ public sealed partial class MapScreen : GameScreen
         if (_markers.ContainsKey(chosen))
         {
             SelectPlace(chosen);
-            _isProposed = !IsReturnedTo;
+            _isProposed = isProposed;
         }
         else if (QuestBook.Current.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();

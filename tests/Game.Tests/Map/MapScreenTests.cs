@@ -348,6 +348,11 @@ public class MapScreenTests
             QuestBook.Current.CurrentQuest = new() { Name = "Errand", WherePlace = QuestPlaces.Place_Meadows, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage, QuestState = known };
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         Assert.Equal(chosen, ScreenHelper.Instance.GetScreen<MapScreen>()!.PlaceSelected);
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge); // from the bar above
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        game.Advance(0.5f);
+        game.Press(chosen);
+        Assert.Equal(PanelStates.Map, Screen); // whoever presses it once only looks
     }
 
     /// <summary>The map of a party that has been about.</summary>
