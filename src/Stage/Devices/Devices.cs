@@ -104,9 +104,13 @@ public sealed partial class Devices
         var used = PadOf(pad);
         if (used.LeftStick == left && used.RightStick == right)
             return;
+        var isNew = used.LeftStick == default && used.RightStick == default;
         (used.LeftStick, used.RightStick) = (left, right);
-        if (left != default || right != default)
-            Use(used);
+        if (left == default && right == default)
+            return;
+        Use(used);
+        if (isNew)
+            Tap(PadControl.LeftStick); // as the cross does
     });
 
     public void UnplugPad(int pad) => _queuedEvents.Enqueue(() =>

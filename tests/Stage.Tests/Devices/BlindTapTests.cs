@@ -42,6 +42,10 @@ public sealed class BlindTapTests
         Assert.True(IsHeard(Key.Space));
         _devices.SeenSince = _scene.Clock.Real;
         Assert.True(IsHeard(Key.Enter));
+        Pass(0.1f);
+        _devices.SeenSince = _scene.Clock.Real;
+        _devices.MoveSticks(0, new(0, 1), default);
+        Assert.True(IsHeard(Key.Enter)); // a stick that was moved in between counts like a key
     }
 
     private bool IsHeard(Key key)
