@@ -91,6 +91,7 @@ public sealed class GoodsList : Component
         if (_rows.At(SelectedIndex) is not { } row)
             return;
         row.IsSelected = true;
+        _view.ScrollBy(default); // it may still be on its way to what was chosen before
         _view.Reveal(row.Slot.Button.Get<HitBox>());
         if (SelectedItem is not { } item)
             return;

@@ -65,6 +65,7 @@ public sealed class ShopTests : IDisposable
         var quest = GameLibrary.Instance.GetQuest("C1MQ10_Slay_FollowUpOption2")!.Copy(); // a lettuce, last on the shelf
         quest.QuestState = QuestState.Started;
         QuestBook.Current.CurrentQuest = quest;
+        Party.Current.Players.Values[0].Level = 8; // many things
         var shop = OpenShop();
         shop.ChangeTab(2);
         var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).First();
@@ -73,6 +74,10 @@ public sealed class ShopTests : IDisposable
         shop.ChangeTab(0);
         shop.ChangeTab(2);
         Assert.Equal(1, goods.SelectedIndex); // whoever comes back finds what he chose
+        shop.ChangeForm();
+        _game.Advance(1);
+        goods = TestGame.Screen<NewShopScreenWide>().Object.AllBelow<GoodsList>(hiddenToo: false).First();
+        Assert.Equal((1, 0), (goods.SelectedIndex, MathF.Round(goods.Share, 1))); // so does the other form
     }
 
     [Fact]
