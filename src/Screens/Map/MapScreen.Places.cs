@@ -7,7 +7,6 @@ public sealed partial class MapScreen
 {
     private const float DotSeconds = 0.03f;
     private const float LongestFillSeconds = 0.6f;
-    private const float SlowClickSeconds = 0.5f; // until the second half of a double click
     private const float LeastStraight = 0.34f; // 70 degrees aside
     private const string QuestMark = "map_info_main";
     private const string SideMark = "map_info_side";
@@ -44,7 +43,7 @@ public sealed partial class MapScreen
                 _scrollView.SpringTo(FocusPoint(marker.Position), SpringStrength);
             else if (_isProposed && !_isFocusing)
                 Affirm(marker);
-            else if (!_isFocusing && Devices.Current.IsBlindTap(seconds: SlowClickSeconds))
+            else if (!_isFocusing && Devices.Current.IsBlindTap(seconds: SimpleButton.SlowClickSeconds))
                 marker.Hop();
             else if (!_isFocusing)
                 StartTravel();

@@ -4,10 +4,12 @@ namespace FiveChairs.Screens;
 
 public partial class SimpleButton
 {
+    /// <summary>Until the second half of a double click, however slow.</summary>
+    public const float SlowClickSeconds = 0.5f;
+
     private const float DoubleTapSeconds = 0.25f;
     private const float HopSeconds = 0.4f;
     private const float ReadSeconds = 0.7f;
-    private const float SlowClickSeconds = 0.5f; // until the second half of a double click
     private const string PressedState = "-pressed";
     private const string HoverState = "-hover";
 
