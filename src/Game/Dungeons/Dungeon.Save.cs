@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 // The dungeon between the game and its record. Events are found again by where they came from.
 public partial class Dungeon
 {
+    /// <summary>Of the party for which it was made; 0 where all find the same.</summary>
+    protected virtual int PartyLevel => 0;
+
     /// <summary>Each step is kept, so that a campaign goes on in the same room, before the same event.</summary>
     private void SaveProgress()
     {
@@ -16,6 +19,7 @@ public partial class Dungeon
             ShowMap = ShowMap,
             IsQuestDungeon = IsQuestDungeon,
             TrapRemoved = TrapsRemoved,
+            PartyLevel = PartyLevel,
             Floors = Floors.ConvertAll(static floor => new SaveData.DungeonFloor
             {
                 FloorIndex = floor.FloorIndex, Rooms = floor.Rooms.ConvertAll(RecordOf), VisitedRooms = [.. floor.VisitedRooms],

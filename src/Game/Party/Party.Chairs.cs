@@ -62,8 +62,9 @@ public sealed partial class Party
     }
 
     /// <summary>Makes a member anew, with what it had. Until the first party is formed it keeps its chair, later its place in the tavern.</summary>
+    /// <param name="isAtTable">For whoever knows better: a new round begins with guests in the tavern.</param>
     public PlayerCharacter CreateResetNewPlayer(
-        Character type, CharacterClass classType, CharacterRace race, List<Item> equippedItems, int chair, int level, int experience)
+        Character type, CharacterClass classType, CharacterRace race, List<Item> equippedItems, int chair, int level, int experience, bool? isAtTable = null)
     {
         var member = MakeMember(type, classType, race);
         member.Level = level;
@@ -78,7 +79,7 @@ public sealed partial class Party
 
         foreach (var item in equippedItems)
             member.Equipment.EquipItem(item, -1, load: false, fromInventory: false);
-        if (QuestBook.Current.FormingInitialParty)
+        if (isAtTable ?? QuestBook.Current.FormingInitialParty)
         {
             SitDown(member, chair);
         }

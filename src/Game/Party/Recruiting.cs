@@ -87,19 +87,20 @@ public static class Recruiting
     public static PlayerCharacter? Rebuild(PlayerCharacter member, Character person, CharacterClass type, CharacterRace race)
     {
         var isForming = QuestBook.Current.FormingInitialParty;
-        var place = isForming ? ChairOf(member) : Party.Current.TavernPlayers.IndexOf(member);
+        var isAtTable = isForming && !Party.Current.TavernPlayers.Contains(member);
+        var place = isAtTable ? ChairOf(member) : Party.Current.TavernPlayers.IndexOf(member);
         var cost = ResetCost(member);
         if (place < 0 || !Purse.Current.SpendGold(cost))
             return null;
         var (level, experience) = (member.BaseLevel, member.Experience + member.GainedXP);
         var (health, mana) = (member.HpTarget / (float)member.MaxHP, member.MpTarget / (float)Math.Max(1, member.MaxMP));
         List<Item> things = [.. member.EquippedItemsFiltered];
-        if (isForming)
+        if (isAtTable)
             Party.Current.Players.Remove(place);
         else
             Party.Current.TavernPlayers.RemoveAt(place);
         member.Destroy();
-        var reborn = Party.Current.CreateResetNewPlayer(person, type, race, things, place, level, experience);
+        var reborn = Party.Current.CreateResetNewPlayer(person, type, race, things, place, level, experience, isAtTable);
         if (isForming)
         {
             // What costs nothing heals nobody.

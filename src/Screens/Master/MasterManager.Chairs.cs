@@ -6,8 +6,9 @@ public sealed partial class MasterManager
     private bool HaveMembersSheets => !GameManager.Instance.IsInCutScene || (IsInBattleMode && !GameManager.Instance.IsInStartCutScene);
 
     /// <summary>Whoever isn't in the adventure yet, or sits in the tavern, can still become somebody else; of the dead only those who pay for it.</summary>
-    public static bool CanEditSelected => Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters }
-        || (QuestBook.Current.FormingInitialParty && Instance?.SelectedPlayer is not { IsDead: true });
+    public static bool CanEditSelected => QuestBook.Current.FormingInitialParty
+        ? Instance?.SelectedPlayer is not { IsDead: true }
+        : Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
 
     /// <summary>Somebody pressed a chair: an empty one asks for a member, a dead member for help, anyone else shows the character sheet.</summary>
     public void Chair(int index)

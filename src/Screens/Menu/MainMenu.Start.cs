@@ -110,7 +110,7 @@ public sealed partial class MainMenu
             yield return Wait.For(saves.Run(saves.PrintDatapaths()));
         }
 
-        ShowNotice();
+        yield return Wait.For(ShowNotice());
     }
 
     // Whoever has some for the first time finds a question mark beside them.
@@ -124,15 +124,17 @@ public sealed partial class MainMenu
     }
 
     /// <summary>Tells of the season, once, to whoever has played before.</summary>
-    private void ShowNotice()
+    private IEnumerator<Wait> ShowNotice()
     {
         // Only at the start: whoever comes back from the table knows what day it is.
         if (_isNoticed)
-            return;
+            yield break;
+        if (BackendManager.Current is { SeasonalEvents: var season })
+            yield return season.WaitForCompletion;
         _isNoticed = true;
         if (!ISeasonalEvents.ChristmasActive || SaveManager.Instance is not { IsReady: true } saves || !saves.HasSaves()
             || saves.SharedSave.SeenNotices.Contains(WinterEventScreen.Notice) || ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
-            return;
+            yield break;
         MasterManager.Instance?.ChristmasEvent();
     }
 }

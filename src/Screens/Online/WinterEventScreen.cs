@@ -37,8 +37,9 @@ public sealed class WinterEventScreen : GameScreen
         ControllerSelector.Instance.WaitingReset = true; // it comes by itself, also right after a click
         SaveManager.Current?.SharedSave.SeenNotices.AddOnce(Notice);
         var king = GameLibrary.Instance.GetAllQuests().Find(static quest => quest.SeasonalEvent == ISeasonalEvents.Christmas);
-        _quest.Text = Texts.Current.Get(king is not null && QuestBook.Current.IsQuestCompleted(king.Name) ? "WinterEvent_Won"
-            : king?.PreRequisites.TrueForAll(QuestBook.Current.IsQuestCompleted) == false ? "WinterEvent_Baking"
+        var done = (SaveManager.Campaign ?? LastEvening.Current?.Campaign)?.CompletedQuests ?? []; // the main menu tells whoever played last
+        _quest.Text = Texts.Current.Get(king is not null && done.Contains(king.Name) ? "WinterEvent_Won"
+            : king?.PreRequisites.TrueForAll(done.Contains) == false ? "WinterEvent_Baking"
             : "WinterEvent_Quest");
         var gifts = GiftsInBag().ToList();
         _gifts.Active = gifts.Count > 0;

@@ -23,13 +23,14 @@ public sealed partial class NewPlayerScreen
             return;
         }
 
+        var language = Texts.Current.Language;
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(custom.ConfirmTitle),
             Message = Texts.Current.Get(custom.ConfirmMessage)
                 .Replace("[player]", Highlighted(person.CharacterName(1)), StringComparison.Ordinal)
-                .Replace("[race]", Highlighted(race.NameOf(person)), StringComparison.Ordinal)
-                .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal)
+                .Replace("[race]", Highlighted(language.AfterComma(race.NameOf(person))), StringComparison.Ordinal)
+                .Replace("[class]", Highlighted(language.AfterComma(type.NameOf(person))), StringComparison.Ordinal)
                 + (custom is NewPlayerCustomization && custom.Level < Party.Current.LevelAvg ? $"\n[5B3430]{Texts.Current.Get("NewPlayer_Beginner")}[-]" : "")
                 + WarningOf(type, custom.Replaced),
             StartsWithNo = custom.Replaced is not null || Purse.Current.IsNearlyAll(cost), // whoever sat there is gone, or the gold
@@ -57,7 +58,7 @@ public sealed partial class NewPlayerScreen
             return;
         }
 
-        var who = Highlighted(Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName]));
+        var who = Highlighted(Helper.Listed([member.CharacterName(1), Texts.Current.Language.AfterComma(member.CharacterClass.NameOf(member))]));
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Tavern_ConfirmDelete_Title"),

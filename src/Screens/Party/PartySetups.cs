@@ -123,7 +123,7 @@ internal static class PartySetups
     private static void ShowCreationQuestion()
     {
         ShowCreation();
-        Purse.Current.SpendGold(500); // a little is left
+        Purse.Current.GainGold(17000); // a little is left
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<NewPlayerScreen>()?.AddSelectedPlayer(), 2 * Settled);
     }
 

@@ -43,7 +43,6 @@ public sealed class PlayerSheetWide : WideScreen
     {
         base.Activated();
         Stats.SelectImprovable();
-        _editCharButton.Active = MasterManager.CanEditSelected;
     }
 
     // A thing is described where the chosen skill would be.
@@ -57,6 +56,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void UpdatePlayer()
     {
         base.UpdatePlayer();
+        _editCharButton.Active = MasterManager.CanEditSelected;
         if (Selected is { } member)
             Stats.SetCharacter(member, visualFX: false);
     }

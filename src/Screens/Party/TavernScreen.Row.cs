@@ -69,7 +69,7 @@ public sealed partial class TavernScreen
         if (Selected is { } member)
         {
             var level = Texts.Current.Get("Character_Level_Short", parameters: member.Level);
-            _playerDescriptionLabel.Text = Helper.Listed([member.CharacterClass.TranslatedClassName, level]);
+            _playerDescriptionLabel.Text = Helper.Listed([member.CharacterClass.NameOf(member), level]);
             _playerDescription.Size = _playerDescription.Size with { X = _playerDescriptionLabel.PrintedSize.X + 36 };
             _stepKeys[0].Show(_slots.Count > 1 ? InputEvents.TabLeft : "", new((-_playerDescription.Size.X / 2) - 2, -6));
             _stepKeys[1].Show(_slots.Count > 1 ? InputEvents.TabRight : "", new((_playerDescription.Size.X / 2) + 22, -6));

@@ -141,7 +141,7 @@ public sealed partial class TavernScreen : GameScreen
     {
         if (Selected is not { } member)
             return;
-        var who = $"[3D6F5C]{Helper.Listed([member.CharacterName(1), member.CharacterClass.TranslatedClassName])}[-]";
+        var who = $"[3D6F5C]{Helper.Listed([member.CharacterName(1), Texts.Current.Language.AfterComma(member.CharacterClass.NameOf(member))])}[-]";
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),

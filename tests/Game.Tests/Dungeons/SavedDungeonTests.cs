@@ -45,19 +45,22 @@ public class SavedDungeonTests
         Assert.True(before > 0 && after > 0, $"{before} saves before the room was over, {after} after");
     }
 
-    [Fact]
-    public void The_same_rooms_are_there_again()
+    [Theory]
+    [InlineData("Place_Sewer", 12)]
+    [InlineData(DungeonDaily.PlaceKey, 2)]
+    public void The_same_rooms_are_there_again_also_when_a_beginner_has_joined_the_party_in_them(string place, int steps)
     {
         string before;
         using (var game = new TestGame().StartParty(_disk))
         {
-            var dungeon = game.GoDown("Place_Sewer");
-            for (var i = 0; i < 12; i++)
+            var dungeon = game.GoDown(place);
+            for (var i = 0; i < steps; i++)
             {
                 dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[^1].RoomId);
                 game.Rest(dungeon);
             }
 
+            Party.Current.CreateNewPlayer("Player-Rocker", "Class-Mage", "Race-Human", chair: 0);
             before = Describe(dungeon);
             Devices.Current.Window.Close();
         }
@@ -65,6 +68,25 @@ public class SavedDungeonTests
         using var next = new TestGame().RollFreely().StartGame(_disk);
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
         Assert.Equal(before, Describe((Dungeon)Journey.Current.CurrentPlace!));
+    }
+
+    [Fact]
+    public void An_older_save_goes_on_in_its_dungeon_though_the_party_has_grown_there()
+    {
+        using (var game = new TestGame().StartParty(_disk))
+        {
+            SetLevel(5);
+            game.GoDown(DungeonDaily.PlaceKey);
+            SetLevel(60);
+            SaveManager.Instance.CampaignSave!.CurrentDungeon!.PartyLevel = 0; // begun above
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely().StartGame(_disk);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        Assert.Single(((Dungeon)Journey.Current.CurrentPlace!).Floors);
+
+        static void SetLevel(int level) => Party.Current.AllPlayers.ForEach(member => member.Level = level);
     }
 
     [Fact]
@@ -154,6 +176,8 @@ public class SavedDungeonTests
 
     private static string Describe(Dungeon dungeon) => string.Join('\n', dungeon.Floors.SelectMany(floor => floor.Rooms, (floor, room) =>
         $"{floor.FloorIndex}.{room.RoomId} {room.RoomSize} {room.RotateIcon} {room.RoomType} {room.IconPos} {room.DoorIcon} {room.RotateDoor} {floor.VisitedRooms.IndexOf(room.RoomId)}"
-        + $" [{string.Join(' ', room.NearbyRooms)}] [{string.Join(' ', room.DungeonEvents.Select(waiting => $"{waiting} {waiting.Stacked}"))}]")
+        + $" [{string.Join(' ', room.NearbyRooms)}] [{string.Join(' ', room.DungeonEvents.Select(waiting => $"{waiting} {waiting.Stacked} {Gold(waiting)}"))}]")
         .Append($"{dungeon.FloorIndex} {dungeon.RoomIndex} {dungeon.ShowMap} {dungeon.TrapsRemoved}"));
+
+    private static string? Gold(DungeonEvent prize) => prize.SubEvents.Find(outcome => prize.IsPrize && outcome.Reward == DungeonRewardType.Gold)?.Attribute1;
 }

@@ -34,8 +34,6 @@ public class MenuNoticeTests
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
 
         static bool IsOffered() => new MasterMenu().Offers.Contains(MasterOffer.WinterEvent);
-
-        static IEnumerable<string> News() => ScreenHelper.Instance.GetScreen("Panel-WinterEvent")!.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
     }
 
     [Fact]
@@ -63,15 +61,17 @@ public class MenuNoticeTests
         using (var first = Start(disk))
         {
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState); // nothing but the game for a new player
-            SaveManager.Instance.CreateNewSave(0);
-            first.Frame();
+            GameManager.Instance.CreateNewGame(0);
+            SaveManager.Instance.CampaignSave!.CompletedQuests.Add("C1MQ06_Deliver"); // begun above
+            Devices.Current.Window.Close();
         }
 
         using (var again = Start(disk))
         {
             Assert.Equal(PanelStates.WinterEventInfo, ScreenHelper.Instance.CurrentPanelState);
+            Assert.Contains(News(), static text => text.Contains("he’s awake", StringComparison.Ordinal)); // in the campaign that was played last
             ScreenHelper.Instance.Trigger(PanelStates.Back);
-            GameManager.Instance.CreateNewGame(0);
+            GameManager.Instance.CreateNewGame(1);
             SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
             again.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
             again.Advance(2);
@@ -112,11 +112,14 @@ public class MenuNoticeTests
         Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, game.Scene.Root.FindNamed("Button-Diamonds")!.Active));
     }
 
+    private static IEnumerable<string> News() =>
+        ScreenHelper.Instance.GetScreen("Panel-WinterEvent")!.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
+
     private static TestGame Start(SaveDisk disk, int year = 2026)
     {
         var game = new TestGame();
         game.Calendar.Start = new(year, 12, 24, 12, 0, 0, TimeSpan.Zero);
-        game.StartGame(disk);
+        game.StartGame(disk, before: static () => BackendManager.Current?.QuietUntil = 0.2); // as in its window
         game.Advance(0.5f);
         return game;
     }

@@ -79,6 +79,17 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_sent_while_the_clock_was_ahead_holds_up_no_other()
+    {
+        Befriend();
+        _greg.Do(static game => game.Calendar.Pass(TimeSpan.FromDays(200)));
+        Assert.True(Send(_greg));
+        _greg.Do(static game => game.Calendar.Pass(TimeSpan.FromDays(-200)));
+        Assert.Equal([true, false], [Send(_greg), Send(_greg)]);
+        Assert.Equal(1, Receive(_marga));
+    }
+
+    [Fact]
     public void A_new_campaign_has_what_came_from_friends_and_the_next_one_not_again()
     {
         Befriend();

@@ -70,14 +70,18 @@ public sealed class PartyScreenTests : IDisposable
         Assert.False(words.Overlaps(FigureBounds.OfBody(Party.Current.Players[2]!.Object)), "The friend hides behind his own words.");
     }
 
-    [Fact]
-    public void Until_the_first_quest_members_change_for_nothing_and_keep_their_chairs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // a new round knows the tavern from the start
+    public void Until_the_first_quest_members_change_for_nothing_and_keep_their_places(bool isInTavern)
     {
         _game.StartCampaign();
         Assert.True(QuestBook.Current.FormingInitialParty);
         var member = Party.Current.Players.Values[0];
-        var (seat, gold) = (member.SeatIndex, SaveManager.Shared!.Gold);
+        var (seat, gold) = (isInTavern ? Constants.MaxPlayerCharacters : member.SeatIndex, SaveManager.Shared!.Gold);
         member.SetHealth(member.MaxHP / 4, instant: true);
+        if (isInTavern)
+            Party.Current.RemoveCharacterFromGroup(member.SeatIndex, 0);
         _game.OpenScreens(seat, PanelStates.CharacterSheet);
         _game.Press("PlayerSheet_Edit");
         _game.Advance(0.3f);
@@ -87,10 +91,23 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Mage");
         _game.Press("Confirm");
         _game.Press("Button-Ok");
-        Assert.Equal(("Class-Mage", 2, gold), (Party.Current.Players[seat]?.CharacterClass.Name, Party.Current.AllPlayers.Count, SaveManager.Shared.Gold));
+        var changed = MasterManager.Instance!.SelectedPlayer!; // who sits there now
+        Assert.Equal(("Class-Mage", 2, gold), (changed.CharacterClass.Name, Party.Current.AllPlayers.Count, SaveManager.Shared.Gold));
         Assert.False(member.IsAlive());
-        Assert.InRange(Party.Current.Players[seat]!.HpTarget / (float)Party.Current.Players[seat]!.MaxHP, 0.2f, 0.3f); // nobody is healed for nothing
+        Assert.InRange(changed.HpTarget / (float)changed.MaxHP, 0.2f, 0.3f); // nobody is healed for nothing
         Assert.Equal((PanelStates.CharacterSheet, "Mage"), (State, _game.Read("Kind").Split(' ')[^1]));
+    }
+
+    [Fact]
+    public void Nobody_rises_for_nothing_by_a_change()
+    {
+        _game.StartCampaign();
+        GameManager.IsPC = true;
+        var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        second.IsDead = true;
+        _game.OpenScreens(first.SeatIndex, PanelStates.PlayerSheetWide);
+        TestGame.Screen<PlayerSheetWide>().NextPlayer();
+        Assert.Throws<InvalidOperationException>(() => _game.Press("PlayerSheet_Edit"));
     }
 
     [Fact]

@@ -38,8 +38,15 @@ public sealed partial class DungeonDaily
         }
 
         if (outcome.Reward == DungeonRewardType.ExitDungeon)
+        {
             yield return Wait.For(TellAll());
-        SetVictory();
+            base.SetVictory(); // it was reported with the first prize, perhaps yesterday: today's dungeon stays open
+        }
+        else
+        {
+            SetVictory();
+        }
+
         if (_completedResponse is { } response)
         {
             yield return Wait.For(response);

@@ -30,13 +30,18 @@ public sealed partial class DungeonDaily : Dungeon
 
     public override bool IsDailyDungeonBossRoom => CurrentRoom is { } room && room == _bossRoom;
 
-    private DailyDungeonSize Size => _size ??= DailyDungeonSize.Current;
+    protected override int PartyLevel => Size.Level;
+
+    // A party that has changed meanwhile goes on in the dungeon that it began, for the prizes that were announced.
+    private DailyDungeonSize Size => _size ??= SaveManager.Campaign?.CurrentDungeon is { PartyLevel: > 0 } saved && saved.PlaceName == Name
+        ? new(GameConfiguration.Current.DailyDungeon, saved.PartyLevel)
+        : DailyDungeonSize.Current;
 
     public override void Begin()
     {
         (_size, _bossRoom, _completedResponse, _popupShown) = (null, null, null, false);
-        // A party that has grown meanwhile goes on in the dungeon that it began.
-        var saved = SaveManager.Current?.CampaignSave?.CurrentDungeon;
+        // Older saves don't know the level, and the party may have grown since.
+        var saved = SaveManager.Campaign?.CurrentDungeon;
         FloorCount = saved?.PlaceName == Name && saved.Floors is { Count: > 0 } floors ? floors.Count : Size.FloorCount;
         BigRooms = Size.BigRooms;
         (TrapsProbability, BattlesProbability) = (Size.TrapPercentage, Size.BattlePercentage);

@@ -53,12 +53,10 @@ public sealed partial class SharedFriends
 
     private static bool IsToday(DateTime time) => DayOf(time) == DayOf(Now);
 
-    private TimerState TimerOf(string friendId)
-    {
-        var last = State.Gifts.Where(gift => gift.FriendId == friendId).Select(static gift => gift.TimeGivenUtc).DefaultIfEmpty().Max();
-        // One sent while the clock was ahead locks no longer than one sent now.
-        return last == default || DayOf(last) < DayOf(Now) ? new() : new(new DateTime((DayOf(Now) + 1) * Interval, DateTimeKind.Utc));
-    }
+    // One sent while the clock was ahead holds up nobody before its day.
+    private TimerState TimerOf(string friendId) => State.Gifts.Exists(gift => gift.FriendId == friendId && IsToday(gift.TimeGivenUtc))
+        ? new(new DateTime((DayOf(Now) + 1) * Interval, DateTimeKind.Utc))
+        : new();
 
     private List<ReceivedBuffInfo> Unclaimed() =>
         [.. Waiting().OrderBy(static gift => gift.TimeGivenUtc).Take(MostGiftsADay - State.GiftsTaken.Count(IsToday))];

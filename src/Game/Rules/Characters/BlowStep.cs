@@ -5,8 +5,8 @@ namespace FiveChairs.Game;
 public readonly record struct BlowStep(BlowReason Reason, float Before, float After, float Factor)
 {
     /// <summary>"24" for the first, then "x2" or "-10". In whole points, so that a reader can add them up.</summary>
-    public string Change => Before == 0 ? $"{MathF.Round(After)}"
-        : Factor != 0 ? $"x{Factor:0.##}"
+    public string ChangeIn(IFormatProvider numbers) => Before == 0 ? $"{MathF.Round(After)}"
+        : Factor != 0 ? "x" + Factor.ToString("0.##", numbers)
         : $"{MathF.Round(After) - MathF.Round(Before):+0;-0;0}";
 }
 

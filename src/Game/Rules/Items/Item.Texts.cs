@@ -116,7 +116,7 @@ public partial class Item
     {
         var name = Texts.Current.Get((howMany > 1 ? "Item_Plural_" : "Item_Name_") + Name, Sheet);
         if (CharmItemPrefix is { Length: > 0 } prefix)
-            name = Texts.Current.Get("Item_WithCharm", parameters: [prefix, name]);
+            name = Texts.Current.Get(RawCharmItem is null ? "Item_WithCharm" : "Item_WithStone", parameters: [prefix, name]);
         return RawEnchantmentLevel > 0 ? $"{name} +{RawEnchantmentLevel}" : name;
     }
 

@@ -25,6 +25,10 @@ public static partial class SaveData
 
         [SaveField(7)]
         public bool TrapRemoved { get; set; }
+
+        /// <summary>Of the party that entered it, where prizes and floors depend on that.</summary>
+        [SaveField(50)]
+        public int PartyLevel { get; set; }
     }
 
     /// <summary>One floor of a dungeon.</summary>

@@ -95,7 +95,7 @@ public static class FightWords
         return first + texts.Language.Pause + second;
     }
 
-    private static string SaveOf(AttributeRollType type, int highest) => " " + highest switch
+    private static string SaveOf(AttributeRollType type, int highest) => highest switch
     {
         >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: NameOf(type)),
         < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: NameOf(type)),

@@ -135,9 +135,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
         string Explanation(Character? victim)
         {
             var words = Markup.Strip(skill.DescribeInFight(victim)); // its colours are made for dark ground
-            if (victim is not null)
-                words += FightWords.SavesOf(victim, skill.AttributeRoll, skill.HighestSaveOf(victim), forFriends ? null : skill.Condition);
-            return Helper.Labelled($"{skill.SkillName} {price}".TrimEnd(), words);
+            var saves = victim is null ? "" : FightWords.SavesOf(victim, skill.AttributeRoll, skill.HighestSaveOf(victim), forFriends ? null : skill.Condition);
+            return Helper.Labelled($"{skill.SkillName} {price}".TrimEnd(), saves.Length > 0 ? Texts.Current.Language.Sentences(words, saves) : words);
         }
     }
 
@@ -162,7 +161,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageCh
             if (item.GetIntAttribute(ItemAttributeType.DealDamage) > 0)
                 words += FightWords.OfThrown(target);
             var saves = FightWords.SavesOf(target, AttributeRollType.Body, item.HighestSaveOf(target), item.PassiveConditions.FirstOrDefault()?.Condition);
-            return saves.Length > 0 ? $"{words} ·{saves}" : words;
+            return saves.Length > 0 ? $"{words} · {saves}" : words;
         }
     }
 

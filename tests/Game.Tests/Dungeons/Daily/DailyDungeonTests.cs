@@ -62,6 +62,19 @@ public class DailyDungeonTests
         Assert.Equal(campaigns > 1, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("all your campaigns", StringComparison.Ordinal)));
     }
 
+    /// <summary>Whoever closes the game over his prizes has only the way out before him, and may go on another day.</summary>
+    [Fact]
+    public void The_way_out_alone_closes_no_dungeon()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown(DungeonDaily.PlaceKey);
+        var next = dungeon.CurrentRoom!.NearbyRooms[0]; // it is in one
+        next.DungeonEvents = [dungeon.Floors[^1].Rooms.SelectMany(static room => room.DungeonEvents).Last(static waiting => waiting.IsPrize)];
+        dungeon.GoToRoom(next.RoomId);
+        game.Rest(dungeon);
+        Assert.Equal(("Place_SpawnPointVillage", TimeSpan.Zero), (Journey.Current.Place, IDailyDungeonService.TimeUntilOpen));
+    }
+
     [Fact]
     public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
     {

@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace FiveChairs.Game.Tests;
 
 public class LanguageChangeTests
@@ -56,6 +58,31 @@ public class LanguageChangeTests
         Assert.Equal(MallTab.Furniture, ScreenHelper.Instance.GetScreen<MallScreen>()!.CurrentSubState); // every game has one
         game.Strike(Key.Escape);
         Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    // Some languages have a word of its own for a woman of each people and class.
+    [Theory]
+    [InlineData("creation-question")]
+    [InlineData("sheet")]
+    [InlineData("sheet-wide")]
+    [InlineData("tavern")]
+    public void Nobody_takes_a_woman_for_a_man(string scene)
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Texts.Current.Language = Language.German;
+        var library = GameLibrary.Instance;
+        var women = library.PlayerTypes.ConvertAll(static person => (PlayerCharacter)person);
+        women.ForEach(static woman => woman.IsFemaleCharacter = true);
+        Setups.Open(scene);
+        game.Advance(3);
+        IEnumerable<(string Man, string Woman)> titles =
+        [
+            .. library.PlayerClasses.Select(type => (type.TranslatedClassName, type.NameOf(women[0]))),
+            .. library.PlayerRaces.Select(people => (people.TranslatedRaceName, people.NameOf(women[0]))),
+        ];
+        var read = game.Scene.Root.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText)
+            .Concat(game.Scene.Root.AllBelow<Hint>(hiddenToo: false).Select(static hint => hint.Words.Title));
+        Assert.Empty(read.SelectMany(static text => Regex.Split(text, @"\W+")).Intersect(titles.Where(static title => title.Man != title.Woman).Select(static title => title.Man)));
     }
 
     private static List<string> Read(string scene, Language first, Language then)
