@@ -6,6 +6,7 @@ namespace FiveChairs.Screens;
 public sealed partial class TavernScreen
 {
     private const float ArrowHeight = -128;
+    private const float OverGrave = -84;
     private const float SitDownSeconds = 0.3f;
     private const float ArrowSide = 11;
 
@@ -83,6 +84,13 @@ public sealed partial class TavernScreen
             _removeBtns[chair].Active = Party.Current.Players.ContainsKey(chair);
             _addBtns[chair].Active = Party.Current.IsFreeChair(chair) && Guests.Count > 0;
         }
+    }
+
+    // The stone stands in front of everything here.
+    private void RaiseOverGraves()
+    {
+        for (var chair = 0; chair < _removeBtns.Count; chair++)
+            _removeBtns[chair].Position = _removeBtns[chair].Position with { Y = Party.Current.Players[chair] is { IsDead: true } ? OverGrave : ArrowHeight };
     }
 
     private void AddChairButtons()

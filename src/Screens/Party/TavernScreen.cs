@@ -92,6 +92,7 @@ public sealed partial class TavernScreen : GameScreen
         if (_resetPrice.Active != _resetButton.IsEnabled)
             ShowResetPrice(_resetButton.IsEnabled);
         FollowSheet();
+        RaiseOverGraves();
         if (_focused != ControllerSelector.Instance.CurrentSelection)
             ShowMoveKey(ControllerSelector.Instance.CurrentSelection);
         BendRow();

@@ -377,6 +377,19 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void No_gravestone_hides_the_way_to_the_bar()
+    {
+        _game.StartWithParty(guests: 0);
+        Party.Current.Players[0]!.ApplyDamage(9999, armorPiercing: true); // somebody sits on each chair
+        _game.OpenScreens(0, PanelStates.Tavern);
+        _game.Advance(2);
+        var stone = HUD.Instance!.PlayerHUDs[0].Dead;
+        var button = _game.Scene.Root.FindNamed("Button-Remove 1")!;
+        Assert.True(stone.Active);
+        Assert.False(FigureBounds.OfPictures(stone).Overlaps(FigureBounds.OfPictures(button)));
+    }
+
+    [Fact]
     public void Whoever_looks_at_the_merchant_from_a_guests_sheet_is_back_at_that_guest()
     {
         _game.StartWithParty(guests: 2);
